@@ -1,0 +1,88 @@
+#pragma once
+#include "platform/graphics/Color.h"
+#include <glm/vec4.hpp>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+namespace Tallow {
+
+class Shader;
+class Texture;
+
+/// The name of a shader property such as "_MainTex". Made from text at any time; keep one to save the
+/// look-up.
+class PropertyName {
+public:
+    PropertyName(std::string_view name);
+    PropertyName(const char* name) : PropertyName(std::string_view(name)) {}
+    const std::string& Text() const;
+    bool operator==(const PropertyName&) const = default;
+
+private:
+    int _id;
+};
+
+using PropertyValue = std::variant<float, int, glm::vec4, std::shared_ptr<Texture>>;
+
+/// Shader properties by name. Renderers carry one to differ from their material; one that is not set reads as
+/// zero or none.
+class PropertyBlock {
+public:
+    void SetFloat(PropertyName name, float value) { Set(name, value); }
+    void SetInt(PropertyName name, int value) { Set(name, value); }
+    void SetColor(PropertyName name, const Color& c) { Set(name, glm::vec4(c.r, c.g, c.b, c.a)); }
+    void SetVector(PropertyName name, const glm::vec4& value) { Set(name, value); }
+    void SetTexture(PropertyName name, std::shared_ptr<Texture> value) { Set(name, std::move(value)); }
+    void Set(PropertyName name, PropertyValue value);
+
+    float GetFloat(PropertyName name) const;
+    int GetInt(PropertyName name) const;
+    Color GetColor(PropertyName name) const;
+    glm::vec4 GetVector(PropertyName name) const;
+    std::shared_ptr<Texture> GetTexture(PropertyName name) const;
+    const PropertyValue* Find(PropertyName name) const;
+
+    bool IsEmpty() const { return _values.empty(); }
+    void Clear() { _values.clear(); }
+    bool operator==(const PropertyBlock&) const = default;
+
+private:
+    std::vector<std::pair<PropertyName, PropertyValue>> _values;
+};
+
+/// A shader with its settings. Whoever shares a material sees every change to it; `Clone` gives a private
+/// one.
+class Material : public PropertyBlock {
+public:
+    explicit Material(std::shared_ptr<Shader> shader);
+
+    /// The shared material `materials/NAME.json`: { "shader": "sprite", "queue": 3000, "keywords":
+    /// ["HUD_ON"], "properties": { "_Power": 2, "_Color": "#ff8800", "_NoiseTex": "textures/noise.png" } }
+    static std::shared_ptr<Material> Load(std::string_view name);
+
+    std::shared_ptr<Material> Clone() const;
+
+    const std::string& Name() const { return _name; }
+    const std::shared_ptr<Shader>& GetShader() const { return _shader; }
+    void SetShader(std::shared_ptr<Shader> shader) { _shader = std::move(shader); }
+    int RenderQueue() const { return _renderQueue; }
+    void SetRenderQueue(int queue) { _renderQueue = queue; }
+    void SetKeyword(std::string_view keyword, bool on);
+    bool HasKeyword(std::string_view keyword) const { return _keywords.contains(keyword); }
+    const std::set<std::string, std::less<>>& Keywords() const { return _keywords; }
+
+private:
+    std::string _name;
+    std::shared_ptr<Shader> _shader;
+    std::set<std::string, std::less<>> _keywords;
+    int _renderQueue = 3000;
+};
+
+/// Values that every shader sees unless material or renderer set their own.
+PropertyBlock& GlobalProperties();
+
+} // namespace Tallow
