@@ -14,7 +14,9 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2")
 set(CMAKE_CXX_FLAGS_CHECK "-O1 -g1 -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer")
 set(CMAKE_EXE_LINKER_FLAGS_CHECK "-fsanitize=address,undefined")
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-unused-parameter)
-add_compile_definitions(BOOST_ALL_NO_LIB TALLOWMERE_SOURCE="${CMAKE_SOURCE_DIR}" TALLOWMERE_BUILD="${CMAKE_BINARY_DIR}")
+add_compile_definitions(BOOST_ALL_NO_LIB)
+set_source_files_properties(${CMAKE_SOURCE_DIR}/platform/core/Files.cpp PROPERTIES COMPILE_DEFINITIONS
+    "TALLOWMERE_SOURCE=\"${CMAKE_SOURCE_DIR}\";TALLOWMERE_BUILD=\"${CMAKE_BINARY_DIR}\"")
 include_directories(${CMAKE_SOURCE_DIR})
 
 find_package(Threads REQUIRED)

@@ -1,0 +1,105 @@
+#include "platform/core/Exception.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <cxxabi.h>
+#include <dlfcn.h>
+#include <execinfo.h>
+#include <memory>
+#include <mutex>
+
+namespace Tallow {
+namespace {
+
+constexpr int MaxFrames = 48;
+
+std::string Demangle(const char* name) {
+    int status = 0;
+    std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(name, nullptr, nullptr, &status), std::free);
+    return status == 0 ? text.get() : name;
+}
+
+void PrintError(const std::exception_ptr& error, std::string_view where) {
+    std::string text = ErrorText(error);
+    std::fprintf(stderr, "%.*s failed: %s\n", int(where.size()), where.data(), text.c_str());
+}
+
+std::mutex sinkLock;
+ErrorSink& Sink() {
+    static ErrorSink sink = PrintError;
+    return sink;
+}
+
+} // namespace
+
+std::string TypeName(const std::type_info& type) {
+    std::string name = Demangle(type.name());
+    size_t end = name.find('<');
+    size_t colon = name.rfind("::", end);
+    return colon == std::string::npos ? name : name.substr(colon + 2);
+}
+
+Exception::Exception(std::string message, std::exception_ptr inner)
+    : _message(std::move(message)), _inner(std::move(inner)), _frames(MaxFrames) {
+    _frames.resize(size_t(backtrace(_frames.data(), MaxFrames)));
+}
+
+std::string Exception::StackTrace() const {
+    std::string text;
+    for (size_t i = 1; i < _frames.size(); ++i) {
+        Dl_info info{};
+        if (!dladdr(_frames[i], &info) || !info.dli_sname) continue;
+        text += "  at " + Demangle(info.dli_sname) + "\n";
+    }
+    return text;
+}
+
+ErrorInfo::ErrorInfo(const std::exception_ptr& error) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const Exception& e) {
+        Type = TypeName(typeid(e));
+        Message = e.Message();
+        StackTrace = e.StackTrace();
+        Inner = e.Inner();
+    } catch (const std::exception& e) {
+        Type = TypeName(typeid(e));
+        Message = e.what();
+    } catch (...) {
+        Type = "unknown error";
+    }
+}
+
+std::string ErrorText(const std::exception_ptr& error) {
+    std::string text;
+    for (std::exception_ptr current = error; current;) {
+        ErrorInfo info(current);
+        if (!text.empty()) text += " ---> ";
+        text += info.Type + ": " + info.Message + "\n" + info.StackTrace;
+        current = info.Inner;
+    }
+    return text;
+}
+
+ErrorSink SetErrorSink(ErrorSink sink) {
+    std::lock_guard lock(sinkLock);
+    std::swap(Sink(), sink);
+    return sink;
+}
+
+void ReportError(const std::exception_ptr& error, std::string_view where) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const CancelledError&) {
+        return;
+    } catch (...) {
+    }
+    ErrorSink sink;
+    {
+        std::lock_guard lock(sinkLock);
+        sink = Sink();
+    }
+    if (sink) sink(error, where);
+}
+
+} // namespace Tallow

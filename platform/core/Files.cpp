@@ -1,0 +1,79 @@
+#include "platform/core/Files.h"
+
+#include "platform/core/Exception.h"
+
+#include <cerrno>
+#include <cstdlib>
+#include <cstring>
+#include <fcntl.h>
+#include <fstream>
+#include <unistd.h>
+
+namespace Tallow::Files {
+namespace fs = std::filesystem;
+namespace {
+
+fs::path UsualDataFolder() {
+    if (const char* named = std::getenv("TALLOWMERE_DATA")) return named;
+    if (const char* shared = std::getenv("XDG_DATA_HOME")) return fs::path(shared) / "tallowmere";
+    const char* home = std::getenv("HOME");
+    return fs::path(home ? home : "/tmp") / ".local/share/tallowmere";
+}
+
+fs::path& Folder() {
+    static fs::path folder;
+    return folder;
+}
+
+Exception Failure(const fs::path& path) {
+    return Exception("Can't write " + path.string() + ": " + std::strerror(errno));
+}
+
+} // namespace
+
+const fs::path& DataFolder() {
+    if (Folder().empty()) SetDataFolder(UsualDataFolder());
+    return Folder();
+}
+
+void SetDataFolder(fs::path folder) {
+    fs::create_directories(folder);
+    fs::permissions(folder, fs::perms::owner_all);
+    Folder() = std::move(folder);
+}
+
+const std::vector<fs::path>& AssetFolders() {
+    static const std::vector<fs::path> folders{TALLOWMERE_BUILD "/assets", TALLOWMERE_SOURCE "/assets"};
+    return folders;
+}
+
+std::optional<fs::path> FindAsset(const fs::path& name) {
+    for (const fs::path& folder : AssetFolders())
+        if (fs::is_regular_file(folder / name)) return folder / name;
+    return {};
+}
+
+std::optional<std::string> Read(const fs::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file || fs::is_directory(path)) return {};
+    std::string content{std::istreambuf_iterator<char>(file), {}};
+    return file.bad() ? std::nullopt : std::optional(std::move(content));
+}
+
+void Write(const fs::path& path, std::string_view content) {
+    fs::create_directories(path.parent_path());
+    fs::path draft = path;
+    draft += ".new";
+    int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    if (file < 0) throw Failure(draft);
+    bool isWritten = true;
+    for (std::string_view rest = content; isWritten && !rest.empty();) {
+        ssize_t count = write(file, rest.data(), rest.size());
+        if (count > 0) rest.remove_prefix(size_t(count));
+        else isWritten = count < 0 && errno == EINTR;
+    }
+    isWritten = isWritten && fsync(file) == 0;
+    if (close(file) != 0 || !isWritten || rename(draft.c_str(), path.c_str()) != 0) throw Failure(path);
+}
+
+} // namespace Tallow::Files

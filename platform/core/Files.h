@@ -1,0 +1,26 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// Files and the folders the game knows. All texts are bytes as they stand in the file.
+namespace Tallow::Files {
+
+/// What the game writes lives here; made at first use, for its owner only. `TALLOWMERE_DATA` names another one.
+const std::filesystem::path& DataFolder();
+/// A test's own data folder.
+void SetDataFolder(std::filesystem::path folder);
+
+/// The file of an asset, authored or baked by the build; none when neither has it.
+std::optional<std::filesystem::path> FindAsset(const std::filesystem::path& name);
+/// The folders that hold assets, in the order in which they are searched.
+const std::vector<std::filesystem::path>& AssetFolders();
+
+/// The whole file, or none when it can't be read.
+std::optional<std::string> Read(const std::filesystem::path& path);
+/// Replaces the file in one step, so that a crash leaves the old or the new content. Throws when it can't.
+void Write(const std::filesystem::path& path, std::string_view content);
+
+} // namespace Tallow::Files

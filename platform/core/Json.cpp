@@ -1,0 +1,199 @@
+#include "platform/core/Json.h"
+
+#include <boost/json.hpp>
+#include <cmath>
+
+namespace Tallow {
+namespace {
+
+std::string_view KindOf(const JsonValue& json) {
+    switch (json.kind()) {
+    case boost::json::kind::null: return "null";
+    case boost::json::kind::bool_: return "a truth value";
+    case boost::json::kind::string: return "a text";
+    case boost::json::kind::array: return "a list";
+    case boost::json::kind::object: return "an object";
+    default: return "a number";
+    }
+}
+
+JsonError WrongKind(std::string_view wanted, const JsonValue& json) {
+    return JsonError("Expected " + std::string(wanted) + ", found " + std::string(KindOf(json)));
+}
+
+class Printer {
+public:
+    explicit Printer(JsonLayout layout) : _isIndented(layout == JsonLayout::Indented) {}
+
+    void Print(const JsonValue& json) {
+        if (json.is_object())
+            PrintItems('{', '}', json.get_object(), [this](const auto& item) {
+                Text += boost::json::serialize(boost::json::string(item.key()));
+                Text += _isIndented ? ": " : ":";
+                Print(item.value());
+            });
+        else if (json.is_array())
+            PrintItems('[', ']', json.get_array(), [this](const JsonValue& item) { Print(item); });
+        else if (json.is_double())
+            PrintNumber(json.get_double());
+        else
+            Text += boost::json::serialize(json);
+    }
+    std::string Text;
+
+private:
+    template <class Items, class PrintItem>
+    void PrintItems(char open, char close, const Items& items, PrintItem printItem) {
+        Text += open;
+        ++_depth;
+        bool isFirst = true;
+        for (const auto& item : items) {
+            if (!isFirst) Text += ',';
+            isFirst = false;
+            BreakLine();
+            printItem(item);
+        }
+        --_depth;
+        if (!isFirst) BreakLine();
+        Text += close;
+    }
+    void PrintNumber(double value) {
+        if (!std::isfinite(value)) {
+            Text += "null";
+            return;
+        }
+        std::string number = ToText(value);
+        Text += number;
+        if (number.find_first_of(".e") == std::string::npos) Text += ".0"; // reads back as a fraction
+    }
+    void BreakLine() {
+        if (!_isIndented) return;
+        Text += '\n';
+        Text.append(size_t(_depth) * 2, ' ');
+    }
+    bool _isIndented;
+    int _depth = 0;
+};
+
+} // namespace
+
+void JsonError::AddKey(std::string_view key) {
+    std::string_view joint = !_hasPath ? ": " : _message.starts_with('[') ? "" : ".";
+    _message = std::string(key) + std::string(joint) + _message;
+    _hasPath = true;
+}
+
+JsonValue ParseJson(std::string_view text) {
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+    boost::json::parse_options options;
+    options.allow_comments = true;
+    options.allow_trailing_commas = true;
+    options.max_depth = 200;
+    boost::json::stream_parser parser({}, options);
+    boost::json::error_code error;
+    size_t read = parser.write_some(text.data(), text.size(), error);
+    if (!error && read == text.size()) parser.finish(error);
+    if (!error && read == text.size()) return parser.release();
+    size_t line = 1 + size_t(std::count(text.begin(), text.begin() + std::ptrdiff_t(read), '\n'));
+    throw JsonError("Line " + std::to_string(line) + " is no JSON: " + (error ? error.message() : "text after the end"));
+}
+
+std::string PrintJson(const JsonValue& value, JsonLayout layout) {
+    Printer printer(layout);
+    printer.Print(value);
+    return std::move(printer.Text);
+}
+
+std::int64_t Detail::ReadWhole(const JsonValue& json, std::int64_t least, std::uint64_t most) {
+    std::int64_t value = 0;
+    if (json.is_int64()) {
+        value = json.get_int64();
+    } else if (json.is_uint64()) {
+        if (json.get_uint64() > most) throw JsonError("The number is too large");
+        return std::int64_t(json.get_uint64());
+    } else if (json.is_double() && json.get_double() == std::floor(json.get_double()) && std::abs(json.get_double()) < 9e15) {
+        value = std::int64_t(json.get_double());
+    } else if (json.is_string()) {
+        try {
+            value = ParseInt64(json.get_string());
+        } catch (const Exception& error) {
+            throw JsonError(error.Message());
+        }
+    } else if (json.is_bool()) {
+        value = json.get_bool();
+    } else {
+        throw WrongKind("a whole number", json);
+    }
+    if (value < least || (value > 0 && std::uint64_t(value) > most)) throw JsonError("The number is out of range");
+    return value;
+}
+
+double Detail::ReadNumber(const JsonValue& json) {
+    if (json.is_double()) return json.get_double();
+    if (json.is_int64()) return double(json.get_int64());
+    if (json.is_uint64()) return double(json.get_uint64());
+    if (!json.is_string()) throw WrongKind("a number", json);
+    try {
+        return ParseNumber(json.get_string());
+    } catch (const Exception& error) {
+        throw JsonError(error.Message());
+    }
+}
+
+bool Detail::ReadBool(const JsonValue& json) {
+    if (json.is_bool()) return json.get_bool();
+    if (json.is_int64()) return json.get_int64() != 0;
+    if (json.is_string() && ToLower(json.get_string()) == "true") return true;
+    if (json.is_string() && ToLower(json.get_string()) == "false") return false;
+    throw WrongKind("a truth value", json);
+}
+
+std::string Detail::ReadText(const JsonValue& json) {
+    if (json.is_string()) return std::string(json.get_string());
+    if (json.is_null()) return {};
+    if (json.is_structured()) throw WrongKind("a text", json);
+    return PrintJson(json);
+}
+
+const JsonArray& Detail::ReadArray(const JsonValue& json) {
+    if (!json.is_array()) throw WrongKind("a list", json);
+    return json.get_array();
+}
+
+const JsonObject& Detail::ReadObject(const JsonValue& json) {
+    if (!json.is_object()) throw WrongKind("an object", json);
+    return json.get_object();
+}
+
+JsonValue Detail::WriteFloat(float value) {
+    return std::isfinite(value) ? ParseNumber(ToText(value)) : double(value);
+}
+
+std::string Detail::EnumName(const std::vector<EnumEntry>& entries, std::int64_t value) {
+    for (const EnumEntry& entry : entries)
+        if (entry.Value == value) return std::string(entry.Name);
+    std::string flags;
+    std::int64_t left = value;
+    for (const EnumEntry& entry : entries) {
+        if (entry.Value <= 0 || (left & entry.Value) != entry.Value) continue;
+        left &= ~entry.Value;
+        flags += (flags.empty() ? "" : ", ") + std::string(entry.Name);
+    }
+    return left == 0 && !flags.empty() ? flags : std::to_string(value);
+}
+
+std::optional<std::int64_t> Detail::EnumValue(const std::vector<EnumEntry>& entries, std::string_view text) {
+    text = Trim(text);
+    if (text.empty()) return {};
+    if (text.find_first_not_of("+-0123456789") == std::string_view::npos) return ParseInt64(text);
+    std::int64_t value = 0;
+    for (const std::string& part : Split(text, ',')) {
+        auto named = std::find_if(entries.begin(), entries.end(),
+                                  [name = Trim(part)](const EnumEntry& entry) { return entry.Name == name; });
+        if (named == entries.end()) return {};
+        value |= named->Value;
+    }
+    return value;
+}
+
+} // namespace Tallow

@@ -1,0 +1,295 @@
+#pragma once
+#include "platform/core/OrderedMap.h"
+#include "platform/core/Text.h"
+
+#include <boost/describe.hpp>
+#include <boost/json/value.hpp>
+#include <boost/mp11/algorithm.hpp>
+
+#include <array>
+#include <map>
+#include <memory>
+#include <optional>
+#include <set>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+/// JSON for records whose fields are described once, with `BOOST_DESCRIBE_STRUCT` or `BOOST_DESCRIBE_CLASS`;
+/// enumerations with `BOOST_DESCRIBE_ENUM`. Fields go by their exact names: unknown keys are ignored, absent ones keep
+/// their defaults. Enumerations are written by name and read by name or number. Key order is kept.
+namespace Tallow {
+
+using JsonValue = boost::json::value;
+using JsonObject = boost::json::object;
+using JsonArray = boost::json::array;
+
+/// A text that is no JSON, or a value of the wrong kind; the message begins with the path to it.
+class JsonError : public FormatError {
+public:
+    using FormatError::FormatError;
+    /// Puts a key before the path.
+    void AddKey(std::string_view key);
+
+private:
+    bool _hasPath = false;
+};
+
+enum class JsonLayout { Compact, Indented };
+
+/// Comments and trailing commas are allowed.
+JsonValue ParseJson(std::string_view text);
+std::string PrintJson(const JsonValue& value, JsonLayout layout = JsonLayout::Compact);
+
+/// How a type is read and written. Specialise it for a type that isn't described.
+template <class T, class = void>
+struct JsonForm;
+
+template <class T>
+void ReadJson(const JsonValue& json, T& value) {
+    JsonForm<T>::Read(json, value);
+}
+template <class T>
+JsonValue WriteJson(const T& value) {
+    return JsonForm<T>::Write(value);
+}
+template <class T>
+T FromJson(std::string_view text) {
+    T value{};
+    ReadJson(ParseJson(text), value);
+    return value;
+}
+template <class T>
+std::string ToJson(const T& value, JsonLayout layout = JsonLayout::Compact) {
+    return PrintJson(WriteJson(value), layout);
+}
+
+namespace Detail {
+
+std::int64_t ReadWhole(const JsonValue& json, std::int64_t least, std::uint64_t most);
+double ReadNumber(const JsonValue& json);
+bool ReadBool(const JsonValue& json);
+std::string ReadText(const JsonValue& json);
+const JsonArray& ReadArray(const JsonValue& json);
+const JsonObject& ReadObject(const JsonValue& json);
+JsonValue WriteFloat(float value);
+
+struct EnumEntry {
+    std::string_view Name;
+    std::int64_t Value;
+};
+template <class E>
+const std::vector<EnumEntry>& EnumEntries() {
+    static const std::vector<EnumEntry> entries = [] {
+        std::vector<EnumEntry> list;
+        boost::mp11::mp_for_each<boost::describe::describe_enumerators<E>>(
+            [&](auto entry) { list.push_back({entry.name, std::int64_t(entry.value)}); });
+        return list;
+    }();
+    return entries;
+}
+std::string EnumName(const std::vector<EnumEntry>& entries, std::int64_t value);
+std::optional<std::int64_t> EnumValue(const std::vector<EnumEntry>& entries, std::string_view text);
+
+template <class Function>
+void WithKey(std::string_view key, Function&& function) {
+    try {
+        function();
+    } catch (JsonError& error) {
+        error.AddKey(key);
+        throw;
+    }
+}
+
+template <class T>
+concept Map = requires(T map, typename T::key_type key) {
+    typename T::mapped_type;
+    map[key];
+};
+template <class T>
+concept Set = requires(T set, typename T::key_type key) { set.insert(key); } && !Map<T>;
+
+template <class T>
+using Fields = boost::describe::describe_members<T, boost::describe::mod_any_access | boost::describe::mod_inherited>;
+
+} // namespace Detail
+
+/// The values of a described enumeration, in the order of their description.
+template <class E>
+std::vector<E> EnumValues() {
+    std::vector<E> values;
+    for (const auto& entry : Detail::EnumEntries<E>()) values.push_back(E(entry.Value));
+    return values;
+}
+/// The name of a value; flags as "A, B"; a number when it has no name.
+template <class E>
+std::string EnumName(E value) {
+    return Detail::EnumName(Detail::EnumEntries<E>(), std::int64_t(value));
+}
+/// The value named by a text, exactly, or by a number; none when there is no such name.
+template <class E>
+std::optional<E> EnumFrom(std::string_view text) {
+    auto value = Detail::EnumValue(Detail::EnumEntries<E>(), text);
+    return value ? std::optional(E(*value)) : std::nullopt;
+}
+
+template <>
+struct JsonForm<bool> {
+    static void Read(const JsonValue& json, bool& value) { value = Detail::ReadBool(json); }
+    static JsonValue Write(bool value) { return value; }
+};
+template <class T>
+struct JsonForm<T, std::enable_if_t<std::is_integral_v<T>>> {
+    static void Read(const JsonValue& json, T& value) {
+        value = T(Detail::ReadWhole(json, std::int64_t(std::numeric_limits<T>::min()), std::uint64_t(std::numeric_limits<T>::max())));
+    }
+    static JsonValue Write(T value) { return value; }
+};
+template <>
+struct JsonForm<float> {
+    static void Read(const JsonValue& json, float& value) { value = float(Detail::ReadNumber(json)); }
+    static JsonValue Write(float value) { return Detail::WriteFloat(value); }
+};
+template <>
+struct JsonForm<double> {
+    static void Read(const JsonValue& json, double& value) { value = Detail::ReadNumber(json); }
+    static JsonValue Write(double value) { return value; }
+};
+template <>
+struct JsonForm<std::string> {
+    static void Read(const JsonValue& json, std::string& value) { value = Detail::ReadText(json); }
+    static JsonValue Write(const std::string& value) { return JsonValue(boost::json::string(value)); }
+};
+template <>
+struct JsonForm<JsonValue> {
+    static void Read(const JsonValue& json, JsonValue& value) { value = json; }
+    static JsonValue Write(const JsonValue& value) { return value; }
+};
+template <class T>
+struct JsonForm<T, std::enable_if_t<std::is_enum_v<T>>> {
+    static void Read(const JsonValue& json, T& value) {
+        if (json.is_string()) {
+            std::string text = Detail::ReadText(json);
+            auto named = EnumFrom<T>(text);
+            if (!named) throw JsonError("There is no " + TypeName<T>() + " '" + text + "'");
+            value = *named;
+        } else {
+            std::underlying_type_t<T> number{};
+            ReadJson(json, number);
+            value = T(number);
+        }
+    }
+    static JsonValue Write(T value) { return WriteJson(EnumName(value)); }
+};
+template <class T>
+struct JsonForm<std::optional<T>> {
+    static void Read(const JsonValue& json, std::optional<T>& value) {
+        value.reset();
+        if (!json.is_null()) ReadJson(json, value.emplace());
+    }
+    static JsonValue Write(const std::optional<T>& value) { return value ? WriteJson(*value) : JsonValue(); }
+};
+template <class T>
+struct JsonForm<std::unique_ptr<T>> {
+    static void Read(const JsonValue& json, std::unique_ptr<T>& value) {
+        value = json.is_null() ? nullptr : std::make_unique<T>();
+        if (value) ReadJson(json, *value);
+    }
+    static JsonValue Write(const std::unique_ptr<T>& value) { return value ? WriteJson(*value) : JsonValue(); }
+};
+template <class T>
+struct JsonForm<std::shared_ptr<T>> {
+    static void Read(const JsonValue& json, std::shared_ptr<T>& value) {
+        value = json.is_null() ? nullptr : std::make_shared<T>();
+        if (value) ReadJson(json, *value);
+    }
+    static JsonValue Write(const std::shared_ptr<T>& value) { return value ? WriteJson(*value) : JsonValue(); }
+};
+template <class T>
+struct JsonForm<std::vector<T>> {
+    static void Read(const JsonValue& json, std::vector<T>& value) {
+        value.clear();
+        if (json.is_null()) return;
+        for (const JsonValue& item : Detail::ReadArray(json)) {
+            T element{};
+            Detail::WithKey("[" + std::to_string(value.size()) + "]", [&] { ReadJson(item, element); });
+            value.push_back(std::move(element));
+        }
+    }
+    static JsonValue Write(const std::vector<T>& value) {
+        JsonArray array;
+        array.reserve(value.size());
+        for (const T& item : value) array.push_back(WriteJson(item));
+        return array;
+    }
+};
+template <class T, size_t N>
+struct JsonForm<std::array<T, N>> {
+    static void Read(const JsonValue& json, std::array<T, N>& value) {
+        const JsonArray& array = Detail::ReadArray(json);
+        if (array.size() != N) throw JsonError("Expected " + std::to_string(N) + " values");
+        for (size_t i = 0; i < N; ++i) ReadJson(array[i], value[i]);
+    }
+    static JsonValue Write(const std::array<T, N>& value) {
+        JsonArray array;
+        for (const T& item : value) array.push_back(WriteJson(item));
+        return array;
+    }
+};
+template <class T>
+struct JsonForm<T, std::enable_if_t<Detail::Set<T> && !std::is_same_v<T, std::string>>> {
+    static void Read(const JsonValue& json, T& value) {
+        std::vector<typename T::key_type> items;
+        ReadJson(json, items);
+        value = T(items.begin(), items.end());
+    }
+    static JsonValue Write(const T& value) { return WriteJson(std::vector<typename T::key_type>(value.begin(), value.end())); }
+};
+/// Keys are texts, whole numbers or enumerations.
+template <class T>
+struct JsonForm<T, std::enable_if_t<Detail::Map<T>>> {
+    using Key = typename T::key_type;
+    static void Read(const JsonValue& json, T& value) {
+        value.clear();
+        if (json.is_null()) return;
+        for (const auto& [name, item] : Detail::ReadObject(json))
+            Detail::WithKey(name, [&] {
+                Key key{};
+                if constexpr (std::is_integral_v<Key>)
+                    key = Key(ParseInt64(name));
+                else
+                    ReadJson(JsonValue(name), key);
+                ReadJson(item, value[key]);
+            });
+    }
+    static JsonValue Write(const T& value) {
+        JsonObject object;
+        for (const auto& [key, item] : value) {
+            if constexpr (std::is_integral_v<Key>)
+                object[std::to_string(key)] = WriteJson(item);
+            else if constexpr (std::is_enum_v<Key>)
+                object[EnumName(key)] = WriteJson(item);
+            else
+                object[key] = WriteJson(item);
+        }
+        return object;
+    }
+};
+template <class T>
+struct JsonForm<T, std::enable_if_t<boost::describe::has_describe_members<T>::value>> {
+    static void Read(const JsonValue& json, T& value) {
+        const JsonObject& object = Detail::ReadObject(json);
+        boost::mp11::mp_for_each<Detail::Fields<T>>([&](auto field) {
+            if (const JsonValue* item = object.if_contains(field.name))
+                Detail::WithKey(field.name, [&] { ReadJson(*item, value.*field.pointer); });
+        });
+    }
+    static JsonValue Write(const T& value) {
+        JsonObject object;
+        boost::mp11::mp_for_each<Detail::Fields<T>>(
+            [&](auto field) { object[field.name] = WriteJson(value.*field.pointer); });
+        return object;
+    }
+};
+
+} // namespace Tallow
