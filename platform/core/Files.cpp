@@ -53,6 +53,17 @@ std::optional<fs::path> FindAsset(const fs::path& name) {
     return {};
 }
 
+fs::path Asset(const fs::path& name) {
+    if (auto file = FindAsset(name)) return *file;
+    throw NotFoundError("There is no asset " + name.string());
+}
+
+std::string ReadAsset(const fs::path& name) {
+    const fs::path file = Asset(name);
+    if (auto content = Read(file)) return *content;
+    throw Exception("Can't read " + file.string());
+}
+
 std::optional<std::string> Read(const fs::path& path) {
     std::ifstream file(path, std::ios::binary);
     if (!file || fs::is_directory(path)) return {};

@@ -15,6 +15,9 @@ void SetDataFolder(std::filesystem::path folder);
 
 /// The file of an asset, authored or baked by the build; none when neither has it.
 std::optional<std::filesystem::path> FindAsset(const std::filesystem::path& name);
+/// The same for an asset that must be there: a missing one is a `NotFoundError`.
+std::filesystem::path Asset(const std::filesystem::path& name);
+std::string ReadAsset(const std::filesystem::path& name);
 /// The folders that hold assets, in the order in which they are searched.
 const std::vector<std::filesystem::path>& AssetFolders();
 

@@ -201,9 +201,7 @@ bool Detail::CompletionState::Set(const std::function<void()>& store) {
 Task<size_t> FirstOf(std::vector<Task<>> tasks) {
     if (tasks.empty()) throw ArgumentError("tasks");
     size_t first = co_await Join(tasks, 1);
-    Task<> ended = std::move(tasks[first]);
-    tasks.clear();
-    ended.Result();
+    tasks[first].Result();
     co_return first;
 }
 
