@@ -1,10 +1,10 @@
 #pragma once
 #include "platform/graphics/Color.h"
 #include "platform/graphics/Rect.h"
-#include <compare>
 #include <glm/mat4x4.hpp>
 #include <glm/vec4.hpp>
 #include <span>
+#include <string_view>
 #include <vector>
 
 namespace Tallow {
@@ -21,16 +21,20 @@ struct Vertex {
     glm::vec4 uv1{};
 };
 
+/// The place of a named sorting layer among those of `assets/sortingLayers.json`, the lowest first; an
+/// unknown name gives a warning and the layer "Default".
+int16_t FindSortingLayer(std::string_view name);
+
 /// Where a piece stands among all that a camera draws: by layer, order, queue, then depth, the farthest
 /// first. Equal keys keep the order in which they were added.
 struct SortKey {
-    int16_t layer = 0; // SortingLayers::Find(name)
+    int16_t layer = 0;
     int16_t order = 0;
     int16_t queue = 3000;
     float depth = 0; // a larger z is farther away
-    int group = 0;   // DrawList::AddGroup
+    int group = 0;   // from DrawList::AddGroup
 
-    bool Before(const SortKey& o) const;
+    bool operator<(const SortKey& o) const;
 };
 
 /// A convex area in world space outside which nothing is painted. Areas nest by intersection.
@@ -49,6 +53,7 @@ private:
 
 /// What a piece does with masks of free shape. `Open` draws no colour but marks where its picture is opaque;
 /// what follows with a `maskLevel` one higher shows only there, until the same piece is drawn with `Close`.
+/// All of them share one layer, order and depth, so that they stay in the order in which they were added.
 enum class MaskUse : uint8_t { Inside, Open, Close };
 
 /// How a piece is painted. Pieces with equal paint that may stand together become one draw call.
@@ -61,21 +66,75 @@ struct Paint {
     MaskUse maskUse = MaskUse::Inside;
 };
 
-/// All that one camera draws in one frame: pieces go in, are ordered, and come out as few draw calls.
-/// A piece joins an earlier draw call of its paint when nothing that it would pass lies under it.
+/// All that one camera draws in one frame: pieces go in, are ordered, and come out as few draw calls. A piece
+/// joins an earlier draw call with its paint when it overlaps nothing that was drawn in between.
 class DrawList {
 public:
+    /// Starts again; what lies outside the view will be left out.
+    void Begin(const Rect& view);
+
     /// `triangles` holds three indices a triangle; without them the vertices are quads, four corners each in
     /// turning order. `tint` multiplies every vertex colour (its alpha is the place for group opacity).
     void Add(const SortKey& key, const Paint& paint, std::span<const Vertex> vertices,
-             std::span<const uint16_t> triangles, const glm::mat4& place, Color tint = Color::White);
+             std::span<const uint16_t> triangles, const glm::mat4& place, Color32 tint = {});
     void AddQuads(const SortKey& key, const Paint& paint, std::span<const Vertex> vertices,
-                  const glm::mat4& place, Color tint = Color::White) {
+                  const glm::mat4& place, Color32 tint = {}) {
         Add(key, paint, vertices, {}, place, tint);
     }
 
     /// Pieces whose key names the returned group are ordered among themselves and stand together at `key`.
     int AddGroup(const SortKey& key);
+
+    /// A vertex as it is drawn: placed in the world, with premultiplied colour.
+    struct Corner {
+        glm::vec2 position;
+        glm::vec2 uv;
+        Color32 color;
+        glm::vec4 uv1;
+    };
+    struct Batch {
+        Paint paint;
+        glm::mat4 place{1}; // of the one piece, when the shader works piece by piece
+        uint32_t firstIndex = 0, indexCount = 0;
+
+    private:
+        friend class DrawList;
+        Rect bounds;
+        int firstPiece = -1, lastPiece = -1;
+    };
+
+    /// Orders and joins what was added.
+    void Finish();
+    const std::vector<Batch>& Batches() const { return _batches; }
+    const std::vector<Corner>& Corners() const { return _corners; }
+    const std::vector<uint32_t>& Indices() const { return _indices; }
+
+private:
+    struct Piece {
+        Paint paint;
+        Rect bounds;
+        uint32_t firstIndex, indexCount;
+        int place = -1; // in _places
+        int next = -1;  // of the same batch
+    };
+    struct Entry {
+        SortKey key;
+        int piece; // or, below zero, the group ~piece
+    };
+
+    void Clip(const ClipArea& area, size_t firstCorner, size_t firstIndex);
+    void Order(int group);
+    void Join(int piece);
+    bool IsCovered(const Batch& batch, const Rect& bounds) const;
+
+    Rect _view;
+    std::vector<Corner> _corners;
+    std::vector<uint32_t> _addedIndices, _indices;
+    std::vector<glm::mat4> _places;
+    std::vector<Piece> _pieces;
+    std::vector<std::vector<Entry>> _groups;
+    int _groupCount = 1;
+    std::vector<Batch> _batches;
 };
 
 } // namespace Tallow

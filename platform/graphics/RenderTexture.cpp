@@ -1,0 +1,54 @@
+#include "platform/graphics/RenderTexture.h"
+#include "platform/graphics/Painter.h"
+#include <GLES3/gl3.h>
+
+namespace Tallow {
+
+void RenderTexture::Create() const {
+    if (_target || !Window::IsDrawing()) return;
+    unsigned texture = 0, stencil = 0, target = 0;
+    glGenTextures(1, &texture);
+    _id = GlName(texture, [](unsigned name) { glDeleteTextures(1, &name); });
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, Width(), Height());
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+
+    glGenRenderbuffers(1, &stencil);
+    _stencil = GlName(stencil, [](unsigned name) { glDeleteRenderbuffers(1, &name); });
+    glBindRenderbuffer(GL_RENDERBUFFER, stencil);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, Width(), Height());
+
+    glGenFramebuffers(1, &target);
+    _target = GlName(target, [](unsigned name) { glDeleteFramebuffers(1, &name); });
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+}
+
+unsigned RenderTexture::Id() const {
+    Create();
+    return _id;
+}
+
+unsigned RenderTexture::Target() const {
+    Create();
+    return _target;
+}
+
+Picture RenderTexture::Read() const {
+    if (!Window::IsDrawing()) return Picture(Size());
+    Picture picture = Painter::Read(Target(), Size());
+    for (Color32& p : picture.pixels) {
+        if (p.a == 0 || p.a == 255) continue;
+        auto straight = [&](uint8_t c) { return uint8_t(std::min(c * 255 / p.a, 255)); };
+        p = {straight(p.r), straight(p.g), straight(p.b), p.a};
+    }
+    return picture;
+}
+
+} // namespace Tallow

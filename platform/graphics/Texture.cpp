@@ -1,0 +1,79 @@
+#include "platform/graphics/Texture.h"
+#include "platform/core/AssetCache.h"
+#include "platform/core/Files.h"
+#include <GLES3/gl3.h>
+
+namespace Tallow {
+namespace {
+
+// Atlas pages leave little room between sprites: smaller copies than a quarter would mix neighbours.
+constexpr int SmallestLevel = 2;
+
+// Premultiplied, the bottom row first.
+std::vector<Color32> ForDrawing(const Picture& picture) {
+    std::vector<Color32> pixels;
+    pixels.reserve(picture.pixels.size());
+    for (int y = picture.size.y - 1; y >= 0; --y)
+        for (int x = 0; x < picture.size.x; ++x) {
+            const Color32& p = picture.At(x, y);
+            auto times = [&](uint8_t c) { return uint8_t((c * p.a + 127) / 255); };
+            pixels.emplace_back(times(p.r), times(p.g), times(p.b), p.a);
+        }
+    return pixels;
+}
+
+std::shared_ptr<Texture> OnePixel(Color32 color) {
+    return std::make_shared<Texture>(Picture(glm::ivec2(1), color));
+}
+
+} // namespace
+
+std::shared_ptr<Texture> Texture::Load(std::string_view name, glm::ivec2 size) {
+    static AssetCache<Texture>& cache = *new AssetCache<Texture>;
+    return cache.Get(name, [&] {
+        auto texture = std::make_shared<Texture>(Picture());
+        texture->_name = name;
+        texture->_file = Files::Asset(name);
+        texture->_size = size;
+        return texture;
+    });
+}
+
+const std::shared_ptr<Texture>& Texture::White() {
+    static const auto& texture = *new auto(OnePixel(Color::White));
+    return texture;
+}
+const std::shared_ptr<Texture>& Texture::Black() {
+    static const auto& texture = *new auto(OnePixel(Color::Black));
+    return texture;
+}
+const std::shared_ptr<Texture>& Texture::Clear() {
+    static const auto& texture = *new auto(OnePixel(Color::Clear));
+    return texture;
+}
+
+glm::ivec2 Texture::Size() const {
+    if (_size.x == 0 && !_file.empty()) _size = Picture::Load(_file).size;
+    return _size;
+}
+
+unsigned Texture::Id() const {
+    if (_id || !Window::IsDrawing()) return _id;
+    unsigned id = 0;
+    glGenTextures(1, &id);
+    _id = GlName(id, [](unsigned name) { glDeleteTextures(1, &name); });
+    const std::optional<Picture> loaded = _file.empty() ? std::nullopt : std::optional(Picture::Load(_file));
+    const std::vector<Color32> pixels = ForDrawing(loaded ? *loaded : _picture);
+    if (loaded) _size = loaded->size;
+    glBindTexture(GL_TEXTURE_2D, id);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, _size.x, _size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, SmallestLevel);
+    glGenerateMipmap(GL_TEXTURE_2D);
+    return id;
+}
+
+} // namespace Tallow

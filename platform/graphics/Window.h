@@ -1,0 +1,49 @@
+#pragma once
+#include "platform/core/Delegate.h"
+#include "platform/graphics/Picture.h"
+#include <string>
+
+union SDL_Event;
+
+namespace Tallow {
+
+struct WindowSettings {
+    std::string title = "Tallowmere";
+    glm::ivec2 size{1920, 1080};
+    bool isResizable = true;
+    /// Off: the screen has its size and nothing is ever drawn, loaded or computed for drawing.
+    bool isDrawing = true;
+};
+
+/// The one window of the game, with its drawing context; SDL_VIDEODRIVER=offscreen gives one that nobody
+/// sees.
+class Window {
+public:
+    /// Opens the window, or gives the one that is open these settings. Throws an Exception when the machine
+    /// can't.
+    static void Open(const WindowSettings& settings);
+    static void Close();
+
+    /// In pixels.
+    static glm::ivec2 Size();
+    static bool IsDrawing() { return Context() != 0; }
+    /// A number for the drawing context; 0 while drawing is off. What was made in another one is gone.
+    static int Context();
+
+    /// Hands out what came from the system since the last call; tells whether the player closed the window.
+    static bool Poll();
+    static Event<const SDL_Event&>& Input();
+    static Event<>& Resized();
+
+    /// Shows what was drawn.
+    static void Present();
+    /// What stands in the window between drawing and the next `Present`.
+    static Picture Read();
+
+    /// Plays frames until the player closes the window or `Quit` is called.
+    static void Run();
+    static void Quit();
+    static void SetFrameRate(int framesPerSecond);
+};
+
+} // namespace Tallow
