@@ -33,8 +33,8 @@ public:
     template <class Function>
         requires(std::is_invocable_r_v<Result, Function&, Args...> && !std::is_same_v<std::decay_t<Function>, Delegate>)
     Delegate(Function function) {
-        if constexpr (std::is_constructible_v<bool, Function>)
-            if (!static_cast<bool>(function)) return;
+        if constexpr (std::is_pointer_v<Function> || std::is_same_v<Function, std::function<Result(Args...)>>)
+            if (!function) return;
         _function = std::make_shared<std::function<Result(Args...)>>(std::move(function));
         _invoke = [](const Delegate& self, Args... args) -> Result {
             auto keep = self._function; // the delegate may be replaced while it runs

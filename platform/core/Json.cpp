@@ -155,6 +155,13 @@ std::string Detail::ReadText(const JsonValue& json) {
     return PrintJson(json);
 }
 
+void Detail::RefuseUnknown(const JsonObject& object, const std::vector<std::string_view>& known) {
+    for (const auto& item : object)
+        if (std::find(known.begin(), known.end(), item.key()) == known.end())
+            throw JsonError("There is no '" + std::string(item.key()) + "', only " +
+                            Join(std::vector<std::string>(known.begin(), known.end()), ", "));
+}
+
 const JsonArray& Detail::ReadArray(const JsonValue& json) {
     if (!json.is_array()) throw WrongKind("a list", json);
     return json.get_array();

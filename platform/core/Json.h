@@ -35,6 +35,18 @@ private:
     bool _hasPath = false;
 };
 
+/// While one lives, a key that its record doesn't know is an error: for what people write by hand.
+class StrictJson {
+public:
+    StrictJson() { ++_count; }
+    ~StrictJson() { --_count; }
+    StrictJson(const StrictJson&) = delete;
+    static bool IsOn() { return _count > 0; }
+
+private:
+    static inline thread_local int _count = 0;
+};
+
 enum class JsonLayout { Compact, Indented };
 
 /// Comments and trailing commas are allowed.
@@ -111,6 +123,13 @@ concept Set = requires(T set, typename T::key_type key) { set.insert(key); } && 
 
 template <class T>
 using Fields = boost::describe::describe_members<T, boost::describe::mod_any_access | boost::describe::mod_inherited>;
+template <class T>
+std::vector<std::string_view> FieldNames() {
+    std::vector<std::string_view> names;
+    boost::mp11::mp_for_each<Fields<T>>([&](auto field) { names.push_back(field.name); });
+    return names;
+}
+void RefuseUnknown(const JsonObject& object, const std::vector<std::string_view>& known);
 
 } // namespace Detail
 
@@ -283,6 +302,7 @@ struct JsonForm<T, std::enable_if_t<boost::describe::has_describe_members<T>::va
             if (const JsonValue* item = object.if_contains(field.name))
                 Detail::WithKey(field.name, [&] { ReadJson(*item, value.*field.pointer); });
         });
+        if (StrictJson::IsOn()) Detail::RefuseUnknown(object, Detail::FieldNames<T>());
     }
     static JsonValue Write(const T& value) {
         JsonObject object;

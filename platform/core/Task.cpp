@@ -81,11 +81,11 @@ void TaskScope::Clear() {
     }
 }
 
-void TaskScope::OnEnded(TaskFrame& frame) {
-    auto ended = std::find_if(_tasks.begin(), _tasks.end(), [&](const Task<>& task) { return task.Frame() == &frame; });
-    if (ended == _tasks.end()) return; // already being cleared
-    Task<> task = std::move(*ended);
-    _tasks.erase(ended);
+void TaskScope::End(const TaskFrame* frame) {
+    auto found = std::find_if(_tasks.begin(), _tasks.end(), [&](const Task<>& task) { return task.Frame() == frame; });
+    if (found == _tasks.end()) return; // already being cleared
+    Task<> task = std::move(*found);
+    _tasks.erase(found);
 }
 
 TaskScope& AppScope() {

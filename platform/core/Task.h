@@ -143,12 +143,14 @@ public:
     ~TaskScope() { Clear(); }
 
     void Run(Task<> task);
+    /// Ends one of its tasks; one that it doesn't hold is ignored.
+    void End(const TaskFrame* frame);
     /// Ends all tasks, the newest first.
     void Clear();
     bool IsEmpty() const { return _tasks.empty(); }
 
 private:
-    void OnEnded(TaskFrame& frame) override;
+    void OnEnded(TaskFrame& frame) override { End(&frame); }
     std::vector<Task<>> _tasks;
 };
 

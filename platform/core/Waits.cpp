@@ -201,7 +201,9 @@ bool Detail::CompletionState::Set(const std::function<void()>& store) {
 Task<size_t> FirstOf(std::vector<Task<>> tasks) {
     if (tasks.empty()) throw ArgumentError("tasks");
     size_t first = co_await Join(tasks, 1);
-    tasks[first].Result();
+    Task<> ended = std::move(tasks[first]);
+    tasks.clear();
+    ended.Result();
     co_return first;
 }
 

@@ -109,11 +109,15 @@ namespace Detail {
 /// The outcome of a `Completion` and those who wait for it.
 class CompletionState : public std::enable_shared_from_this<CompletionState> {
 public:
+    ~CompletionState() {
+        if (Error && !IsErrorSeen) ReportError(Error, "An outcome that nobody awaited");
+    }
     bool IsSet() const { return _isSet.load(std::memory_order_acquire); }
     /// Takes the outcome if it is the first; `store` runs before anyone can see it.
     bool Set(const std::function<void()>& store);
     void Add(Waiter& waiter) { _waiters.Add(waiter); }
     std::exception_ptr Error;
+    bool IsErrorSeen = false;
 
 private:
     std::mutex _lock;
@@ -148,7 +152,7 @@ struct CompletionValue<void> : CompletionState {};
 
 /// An outcome that someone will set: a value, an error or a cancellation. The first one counts; any thread may
 /// set it. Any number of tasks may wait; they go on in Continuations, never inside the setter's call.
-/// Copies share the outcome.
+/// Copies share the outcome. An error that nobody awaited is reported.
 template <class T = void>
 class Completion {
 public:
@@ -173,6 +177,7 @@ public:
         struct Awaiter : Detail::CompletionWaiter {
             using CompletionWaiter::CompletionWaiter;
             T await_resume() {
+                State->IsErrorSeen = true;
                 if (State->Error) std::rethrow_exception(State->Error);
                 if constexpr (!std::is_void_v<T>) return *static_cast<Detail::CompletionValue<T>&>(*State).Value;
             }

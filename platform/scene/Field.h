@@ -1,0 +1,75 @@
+#pragma once
+#include "platform/core/Vectors.h"
+
+#include <string_view>
+#include <typeinfo>
+
+namespace Tallow {
+
+class Component;
+
+/// One value of a component that templates set by its name. Use `Field`.
+class FieldBase {
+public:
+    FieldBase(const FieldBase&) = delete;
+    FieldBase& operator=(const FieldBase&) = delete;
+
+    const char* Name() const { return _name; }
+    const std::type_info& Type() const { return _type; }
+    void Read(const JsonValue& json) { _read(*this, json); }
+
+protected:
+    using Reader = void (*)(FieldBase&, const JsonValue&);
+    FieldBase(Component* owner, const char* name, const std::type_info& type, Reader read);
+    ~FieldBase() = default;
+
+private:
+    friend class Component;
+    const char* _name;
+    const std::type_info& _type;
+    Reader _read;
+    FieldBase* _next;
+};
+
+/// A member of a component that templates set by its name, and that code uses like the value itself:
+///
+///     Field<float> Speed{this, "Speed", 2.f};
+///     Field<Handle<SpriteRenderer>> Icon{this, "Icon"};
+///     ...
+///     Icon->SetAlpha(Speed * Clock::DeltaTime());
+///
+/// It takes whatever `JsonForm` can read: numbers, texts, vectors, described enumerations and records, lists and maps
+/// of these, handles to objects and components (written as a path), `TemplateOf<T>`. A new kind of value, a sprite
+/// or a curve, becomes known with a `JsonForm` beside its class.
+template <class T>
+class Field : public FieldBase {
+public:
+    Field(Component* owner, const char* name, T value = {})
+        : FieldBase(owner, name, typeid(T),
+                    [](FieldBase& field, const JsonValue& json) { ReadJson(json, static_cast<Field&>(field).Value); }),
+          Value(std::move(value)) {}
+
+    Field& operator=(T value) {
+        Value = std::move(value);
+        return *this;
+    }
+    operator const T&() const { return Value; }
+    const T& operator*() const { return Value; }
+    T& operator*() { return Value; }
+    /// Through a handle or pointer to what it points to, else to the value itself.
+    auto operator->() const {
+        if constexpr (requires { Value.operator->(); })
+            return Value.operator->();
+        else
+            return &Value;
+    }
+    explicit operator bool() const
+        requires(!std::is_arithmetic_v<T> && std::is_constructible_v<bool, const T&>)
+    {
+        return static_cast<bool>(Value);
+    }
+
+    T Value;
+};
+
+} // namespace Tallow

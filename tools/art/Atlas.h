@@ -1,0 +1,34 @@
+#pragma once
+
+#include "tools/art/Picture.h"
+
+#include <boost/json.hpp>
+
+#include <string>
+#include <vector>
+
+namespace Tallow::Art {
+
+/// Many sprites on few pages, and the table that tells where each one lies.
+class Atlas {
+public:
+    /// `about` may hold the sprite's pivot, border and pixelsPerUnit.
+    void Add(const std::string& name, Picture picture, const boost::json::object& about);
+
+    /// Writes FOLDER/NAME.json and its pages FOLDER/NAME_0.png and on.
+    void Save(const std::filesystem::path& folder, const std::string& name);
+
+private:
+    struct Sprite {
+        std::string name;
+        Picture picture;
+        boost::json::object about;
+        int page = 0, x = 0, y = 0;
+    };
+
+    std::vector<std::pair<int, int>> Pack();
+
+    std::vector<Sprite> _sprites;
+};
+
+}  // namespace Tallow::Art

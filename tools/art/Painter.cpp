@@ -1,0 +1,315 @@
+#include "tools/art/Painter.h"
+
+#include "tools/art/Shapes.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <iomanip>
+#include <memory>
+#include <random>
+#include <sstream>
+#include <stdexcept>
+
+namespace Tallow::Art {
+
+namespace json = boost::json;
+
+namespace {
+
+double Number(const json::object& from, std::string_view key, double otherwise) {
+    const json::value* value = from.if_contains(key);
+    return value ? value->to_number<double>() : otherwise;
+}
+
+/// Two numbers, or one that stands for both.
+std::pair<double, double> Pair(const json::object& from, std::string_view key, std::pair<double, double> otherwise) {
+    const json::value* value = from.if_contains(key);
+    if (!value)
+        return otherwise;
+    if (!value->is_array())
+        return {value->to_number<double>(), value->to_number<double>()};
+    return {value->at(0).to_number<double>(), value->at(1).to_number<double>()};
+}
+
+/// Calls `each` for a single object or for every object of a list.
+template <class Each>
+void ForOneOrMany(const json::object& from, std::string_view key, Each each) {
+    const json::value* value = from.if_contains(key);
+    if (!value)
+        return;
+    if (value->is_object())
+        return each(value->as_object());
+    for (const json::value& item : value->as_array())
+        each(item.as_object());
+}
+
+std::string Text(const json::object& from, std::string_view key) {
+    const json::value* value = from.if_contains(key);
+    return value ? std::string(value->as_string()) : std::string();
+}
+
+Cairo::Operator Mode(const std::string& name) {
+    static const std::map<std::string, Cairo::Operator> modes = {
+        {"", Cairo::OPERATOR_OVER},          {"inside", Cairo::OPERATOR_ATOP},
+        {"behind", Cairo::OPERATOR_DEST_OVER}, {"erase", Cairo::OPERATOR_DEST_OUT},
+        {"add", Cairo::OPERATOR_ADD}};
+    auto found = modes.find(name);
+    if (found == modes.end())
+        throw std::runtime_error("there is no mode \"" + name + "\"");
+    return found->second;
+}
+
+struct Copy {
+    double x = 0, y = 0, scale = 1, turn = 0;
+};
+
+/// Where a layer is drawn: once, at listed places, in every cell, in rows, or scattered by a seed.
+std::vector<Copy> Copies(const json::object& layer, const CellMap* cells) {
+    const json::value* given = layer.if_contains("copies");
+    if (!given)
+        return {Copy{}};
+    std::vector<Copy> copies;
+    if (given->is_string()) {
+        if (*given != "cells" || !cells)
+            throw std::runtime_error("copies are a list, an object, or \"cells\" in a board shape");
+        for (int row = 0; row < cells->Rows(); ++row)
+            for (int column = 0; column < cells->Columns(); ++column)
+                if (cells->Has(column, row)) {
+                    auto [x, y] = cells->Centre(column, row);
+                    copies.push_back({x, y});
+                }
+    } else if (given->is_array()) {
+        for (const json::value& item : given->as_array()) {
+            Copy copy;
+            double* parts[] = {&copy.x, &copy.y, &copy.scale, &copy.turn};
+            for (std::size_t i = 0; i < item.as_array().size(); ++i)
+                *parts[i] = item.at(i).to_number<double>();
+            copies.push_back(copy);
+        }
+    } else {
+        const json::object& rule = given->as_object();
+        auto [width, height] = Pair(rule, "area", {0, 0});
+        auto [small, large] = Pair(rule, "scale", {1, 1});
+        double turn = Number(rule, "turn", 0);
+        std::minstd_rand random(unsigned(Number(rule, "seed", 1)));
+        auto between = [&](double low, double high) { return low + (high - low) * (random() % 10000) / 10000.0; };
+        if (rule.contains("step")) {
+            auto [stepX, stepY] = Pair(rule, "step", {0, 0});
+            for (double y = -height / 2; y <= height / 2; y += stepY)
+                for (double x = -width / 2; x <= width / 2; x += stepX)
+                    copies.push_back({x, y, between(small, large), between(-turn, turn)});
+        } else {
+            for (int i = 0, count = int(Number(rule, "count", 1)); i < count; ++i)
+                copies.push_back({between(-width / 2, width / 2), -height / 2 + height * (i + 0.5) / count,
+                                  between(small, large), between(-turn, turn)});
+        }
+    }
+    return copies;
+}
+
+/// The smallest rectangle that holds all that can be seen of a picture.
+Cairo::RectangleInt SeenPart(const Picture& picture) {
+    int left = picture.Width(), top = picture.Height(), right = 0, bottom = 0;
+    const unsigned char* bytes = picture.Surface()->get_data();
+    for (int y = 0; y < picture.Height(); ++y)
+        for (int x = 0; x < picture.Width(); ++x)
+            if (bytes[std::ptrdiff_t(y) * picture.Surface()->get_stride() + x * 4 + 3] > 24) {
+                left = std::min(left, x), right = std::max(right, x + 1);
+                top = std::min(top, y), bottom = std::max(bottom, y + 1);
+            }
+    return {left, top, std::max(1, right - left), std::max(1, bottom - top)};
+}
+
+}  // namespace
+
+bool CellMap::Has(int column, int row) const {
+    return row >= 0 && row < Rows() && column >= 0 && column < Columns() && rows[row][column] == '#';
+}
+
+std::pair<double, double> CellMap::Centre(int column, int row) const {
+    return {(column - (Columns() - 1) / 2.0) * cell, (row - (Rows() - 1) / 2.0) * cell};
+}
+
+struct Painter::Scene {
+    Picture canvas;
+    const Sprites& sprites;
+    const CellMap* cells;
+};
+
+Painter::Painter(const json::object& colours, std::filesystem::path pictures) : _pictures(std::move(pictures)) {
+    for (const auto& [name, value] : colours)
+        _colours.emplace(name, ColourOf(value));
+}
+
+Picture Painter::Paint(const json::object& sprite, const Sprites& sprites, const CellMap* cells) {
+    auto [width, height] = cells ? std::pair<double, double>(cells->Columns() * cells->cell, cells->Rows() * cells->cell)
+                                 : Pair(sprite, "size", {0, 0});
+    if (width < 1 || height < 1)
+        throw std::runtime_error("a sprite needs a size");
+    Scene scene{Picture(int(width), int(height)), sprites, cells};
+    for (const json::value& layer : sprite.at("layers").as_array())
+        PaintLayer(layer.as_object(), scene);
+    return std::move(scene.canvas);
+}
+
+/// "#rrggbb" or a colour of the theme, each with its opacity behind it if need be: "ink 40%".
+Colour Painter::ColourOf(const json::value& value) const {
+    std::string text(value.as_string());
+    double alpha = 1;
+    if (auto space = text.find(' '); space != std::string::npos) {
+        alpha = std::stod(text.substr(space)) / 100;
+        text.resize(space);
+    }
+    if (text.size() == 7 && text[0] == '#') {
+        unsigned long bits = std::stoul(text.substr(1), nullptr, 16);
+        return {(bits >> 16 & 255) / 255.0, (bits >> 8 & 255) / 255.0, (bits & 255) / 255.0, alpha};
+    }
+    auto found = _colours.find(text);
+    if (found == _colours.end())
+        throw std::runtime_error("there is no colour \"" + text + "\" in the theme");
+    Colour colour = found->second;
+    colour.a *= alpha;
+    return colour;
+}
+
+/// One colour, or several from top to bottom, from left to right ("sideways") or from the middle outwards ("round").
+Cairo::RefPtr<Cairo::Pattern> Painter::PaintOf(const json::value& fill, double width, double height) const {
+    if (fill.is_string()) {
+        Colour c = ColourOf(fill);
+        return Cairo::SolidPattern::create_rgba(c.r, c.g, c.b, c.a);
+    }
+    Cairo::RefPtr<Cairo::Gradient> gradient;
+    const json::array* stops = fill.if_array();
+    if (stops) {
+        gradient = Cairo::LinearGradient::create(0, -height / 2, 0, height / 2);
+    } else if (const json::value* sideways = fill.as_object().if_contains("sideways")) {
+        stops = &sideways->as_array();
+        gradient = Cairo::LinearGradient::create(-width / 2, 0, width / 2, 0);
+    } else {
+        stops = &fill.at("round").as_array();
+        auto [x, y] = Pair(fill.as_object(), "at", {0, 0});
+        gradient = Cairo::RadialGradient::create(x, y, 0, x, y, width / 2);
+    }
+    for (std::size_t i = 0; i < stops->size(); ++i) {
+        Colour c = ColourOf(stops->at(i));
+        gradient->add_color_stop_rgba(double(i) / double(stops->size() - 1), c.r, c.g, c.b, c.a);
+    }
+    return gradient;
+}
+
+/// An emoji's picture, found by its code points.
+const Picture& Painter::Load(const std::string& emoji) {
+    if (auto loaded = _loaded.find(emoji); loaded != _loaded.end())
+        return loaded->second;
+    std::ostringstream name;
+    name << std::hex << std::setfill('0');
+    std::unique_ptr<char, decltype(&SDL_free)> points(
+        SDL_iconv_string("UTF-32LE", "UTF-8", emoji.c_str(), emoji.size() + 1), SDL_free);
+    for (auto* point = reinterpret_cast<const Uint32*>(points.get()); *point; ++point)
+        name << (name.tellp() > 0 ? "-" : "") << std::setw(4) << *point;
+    auto file = _pictures / (name.str() + ".webp");
+    _filesRead.insert(file);
+    return _loaded.emplace(emoji, Picture::Load(file)).first->second;
+}
+
+void Painter::PaintLayer(const Layer& layer, Scene& scene) {
+    Picture body(scene.canvas.Width(), scene.canvas.Height());
+    auto context = body.Draw();
+    auto [x, y] = Pair(layer, "at", {0, 0});
+    auto [flipX, flipY] = Pair(layer, "flip", {1, 1});
+    for (const Copy& copy : Copies(layer, scene.cells)) {
+        context->save();
+        context->translate(x + copy.x, y + copy.y);
+        context->rotate_degrees(Number(layer, "turn", 0) + copy.turn);
+        context->scale(flipX * copy.scale, flipY * copy.scale);
+        DrawSource(layer, scene, context);
+        context->restore();
+    }
+
+    ForOneOrMany(layer, "recolour", [&](const json::object& change) {
+        body.Recolour({ColourOf(change.at("from")), ColourOf(change.at("to")), Number(change, "reach", 40)});
+    });
+    if (layer.contains("saturation") || layer.contains("brightness"))
+        body.Grade(Number(layer, "saturation", 1), Number(layer, "brightness", 1));
+    body.Blur(Number(layer, "blur", 0));
+
+    // Light and shade within the outline: what a blurred, moved copy of the body leaves uncovered.
+    ForOneOrMany(layer, "rim", [&](const json::object& rim) {
+        auto [rimX, rimY] = Pair(rim, "at", {0, 0});
+        Picture uncovered = body.Silhouette(ColourOf(rim.at("colour")));
+        Picture cover = body.Silhouette({0, 0, 0, 1});
+        cover.Blur(Number(rim, "blur", 0));
+        uncovered.Lay(cover, rimX, rimY, Cairo::OPERATOR_DEST_OUT);
+        body.Lay(uncovered, 0, 0, Cairo::OPERATOR_ATOP);
+    });
+    ForOneOrMany(layer, "outline", [&](const json::object& outline) {
+        body.Lay(body.Silhouette(ColourOf(outline.at("colour")), Number(outline, "width", 2)), 0, 0,
+                 Cairo::OPERATOR_DEST_OVER);
+    });
+    ForOneOrMany(layer, "shadow", [&](const json::object& shadow) {
+        auto [shadowX, shadowY] = Pair(shadow, "at", {0, 0});
+        Picture dark = body.Silhouette(ColourOf(shadow.at("colour")), Number(shadow, "grow", 0));
+        dark.Blur(Number(shadow, "blur", 0));
+        body.Lay(dark, shadowX, shadowY, Cairo::OPERATOR_DEST_OVER);
+    });
+    scene.canvas.Lay(body, 0, 0, Mode(Text(layer, "mode")), Number(layer, "opacity", 1));
+}
+
+void Painter::DrawSource(const Layer& layer, Scene& scene, const Cairo::RefPtr<Cairo::Context>& context) {
+    if (std::string emoji = Text(layer, "picture"); !emoji.empty())
+        return DrawPicture(layer, Load(emoji), context);
+    if (std::string name = Text(layer, "sprite"); !name.empty()) {
+        auto found = scene.sprites.find(name);
+        if (found == scene.sprites.end())
+            throw std::runtime_error("no sprite \"" + name + "\" stands above this one");
+        return DrawPicture(layer, found->second, context);
+    }
+    DrawShape(layer, scene, context);
+}
+
+/// Fits what can be seen of the picture into the layer's size, in the middle.
+void Painter::DrawPicture(const Layer& layer, const Picture& picture, const Cairo::RefPtr<Cairo::Context>& context) {
+    Cairo::RectangleInt seen = SeenPart(picture);
+    auto [width, height] = Pair(layer, "size", {seen.width, seen.height});
+    double scale = std::min(width / seen.width, height / seen.height);
+    auto [stretchX, stretchY] = Pair(layer, "stretch", {1, 1});
+    context->scale(scale * stretchX, scale * stretchY);
+    context->translate(-seen.x - seen.width / 2.0, -seen.y - seen.height / 2.0);
+    auto pattern = Cairo::SurfacePattern::create(picture.Surface());
+    pattern->set_filter(Cairo::FILTER_BEST);
+    context->set_source(pattern);
+    context->paint();
+}
+
+void Painter::DrawShape(const Layer& layer, Scene& scene, const Cairo::RefPtr<Cairo::Context>& context) {
+    auto [width, height] = Pair(layer, "size", {scene.canvas.Width(), scene.canvas.Height()});
+    std::string shape = Text(layer, "shape");
+    if (layer.contains("path"))
+        SvgPath(context, Text(layer, "path"));
+    else if (shape == "box")
+        BoxPath(context, width, height, Number(layer, "radius", 0));
+    else if (shape == "ellipse")
+        EllipsePath(context, width, height);
+    else if (shape == "star")
+        StarPath(context, width, int(Number(layer, "points", 5)), Number(layer, "inner", 0.5));
+    else if (shape == "cells" && scene.cells)
+        CellsPath(context, *scene.cells, Number(layer, "radius", 0));
+    else
+        throw std::runtime_error("a layer shows a picture, a sprite, a path or a shape, not \"" + shape + "\"");
+
+    if (const json::value* fill = layer.if_contains("fill")) {
+        context->set_source(PaintOf(*fill, width, height));
+        context->fill_preserve();
+    }
+    ForOneOrMany(layer, "line", [&](const json::object& line) {
+        context->set_source(PaintOf(line.at("colour"), width, height));
+        context->set_line_width(Number(line, "width", 2));
+        context->set_line_cap(Cairo::LINE_CAP_ROUND);
+        context->set_line_join(Cairo::LINE_JOIN_ROUND);
+        context->stroke_preserve();
+    });
+    context->begin_new_path();
+}
+
+}  // namespace Tallow::Art

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "tools/art/Picture.h"
+
+#include <boost/json.hpp>
+
+#include <functional>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace Tallow::Art {
+
+/// A part of the board in whole cells: what a layer of the shape "cells" shows.
+struct CellMap {
+    std::vector<std::string> rows;  // '#' is a cell
+    int cell = 0;                   // its side in pixels
+
+    int Columns() const { return int(rows.front().size()); }
+    int Rows() const { return int(rows.size()); }
+    bool Has(int column, int row) const;
+    /// The middle of a cell, seen from the middle of the map.
+    std::pair<double, double> Centre(int column, int row) const;
+};
+
+/// Paints sprites from their layers, bottom first. assets/art/README.md lists what a layer can say.
+class Painter {
+public:
+    using Sprites = std::map<std::string, Picture>;
+
+    /// `colours` are the theme's, `pictures` the folder of emoji named by code point.
+    Painter(const boost::json::object& colours, std::filesystem::path pictures);
+
+    /// `sprites` are those that layers may show again; `cells` gives the layers of a board shape their map.
+    Picture Paint(const boost::json::object& sprite, const Sprites& sprites, const CellMap* cells = nullptr);
+
+    const std::set<std::filesystem::path>& FilesRead() const { return _filesRead; }
+
+private:
+    struct Scene;
+    using Layer = boost::json::object;
+
+    Colour ColourOf(const boost::json::value& text) const;
+    Cairo::RefPtr<Cairo::Pattern> PaintOf(const boost::json::value& fill, double width, double height) const;
+    const Picture& Load(const std::string& emoji);
+
+    void PaintLayer(const Layer& layer, Scene& scene);
+    void DrawSource(const Layer& layer, Scene& scene, const Cairo::RefPtr<Cairo::Context>& context);
+    void DrawPicture(const Layer& layer, const Picture& picture, const Cairo::RefPtr<Cairo::Context>& context);
+    void DrawShape(const Layer& layer, Scene& scene, const Cairo::RefPtr<Cairo::Context>& context);
+
+    std::map<std::string, Colour, std::less<>> _colours;
+    std::filesystem::path _pictures;
+    std::map<std::string, Picture> _loaded;
+    std::set<std::filesystem::path> _filesRead;
+};
+
+}  // namespace Tallow::Art

@@ -1,0 +1,168 @@
+#include "tools/art/Picture.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+#include <numbers>
+#include <stdexcept>
+#include <vector>
+
+namespace Tallow::Art {
+
+namespace {
+
+struct Hsl {
+    double h, s, l;  // hue in degrees
+};
+
+Hsl ToHsl(const Colour& c) {
+    double high = std::max({c.r, c.g, c.b}), low = std::min({c.r, c.g, c.b}), span = high - low;
+    double l = (high + low) / 2;
+    if (span < 1e-6)
+        return {0, 0, l};
+    double h = high == c.r ? (c.g - c.b) / span : high == c.g ? (c.b - c.r) / span + 2 : (c.r - c.g) / span + 4;
+    return {h < 0 ? h * 60 + 360 : h * 60, span / (1 - std::abs(2 * l - 1)), l};
+}
+
+Colour ToColour(const Hsl& c, double alpha) {
+    auto part = [&](double offset) {
+        double k = std::fmod(offset + c.h / 30 + 12, 12);
+        return c.l - c.s * std::min(c.l, 1 - c.l) * std::max(-1.0, std::min({k - 3, 9 - k, 1.0}));
+    };
+    return {part(0), part(8), part(4), alpha};
+}
+
+std::uint32_t Byte(double part) { return std::uint32_t(std::clamp(part, 0.0, 1.0) * 255 + 0.5); }
+
+std::uint32_t Premultiplied(const Colour& c) {
+    return Byte(c.a) << 24 | Byte(c.r * c.a) << 16 | Byte(c.g * c.a) << 8 | Byte(c.b * c.a);
+}
+
+/// One running-average pass over `count` pixels that lie `step` apart.
+void BoxBlur(std::uint8_t* pixels, int count, int step, int radius, std::vector<std::uint8_t>& copy) {
+    copy.resize(count);
+    int sum = 0, width = 2 * radius + 1;
+    for (int i = 0; i < count; ++i)
+        copy[i] = pixels[i * step];
+    for (int i = 0; i <= std::min(radius, count - 1); ++i)
+        sum += copy[i];
+    for (int i = 0; i < count; ++i) {
+        pixels[i * step] = std::uint8_t((sum + width / 2) / width);
+        sum += (i + radius + 1 < count ? copy[i + radius + 1] : 0) - (i >= radius ? copy[i - radius] : 0);
+    }
+}
+
+}  // namespace
+
+Picture::Picture(int width, int height) : _surface(Cairo::ImageSurface::create(Cairo::FORMAT_ARGB32, width, height)) {}
+
+std::uint32_t* Picture::Row(int y) const {
+    return reinterpret_cast<std::uint32_t*>(_surface->get_data() + std::ptrdiff_t(y) * _surface->get_stride());
+}
+
+Picture Picture::Load(const std::filesystem::path& file) {
+    using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+    Surface loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
+    if (!loaded)
+        throw std::runtime_error("can't read the picture " + file.string() + ": " + IMG_GetError());
+    Surface straight(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
+    Picture picture(straight->w, straight->h);
+    SDL_PremultiplyAlpha(straight->w, straight->h, SDL_PIXELFORMAT_ARGB8888, straight->pixels, straight->pitch,
+                         SDL_PIXELFORMAT_ARGB8888, picture.Row(0), picture._surface->get_stride());
+    picture._surface->mark_dirty();
+    return picture;
+}
+
+void Picture::Save(const std::filesystem::path& file) { _surface->write_to_png(file.string()); }
+
+Cairo::RefPtr<Cairo::Context> Picture::Draw() {
+    auto context = Cairo::Context::create(_surface);
+    context->translate(Width() / 2.0, Height() / 2.0);
+    return context;
+}
+
+void Picture::Lay(const Picture& other, double x, double y, Cairo::Operator how, double opacity) {
+    auto context = Cairo::Context::create(_surface);
+    context->set_operator(how);
+    context->set_source(other._surface, x, y);
+    context->paint_with_alpha(opacity);
+}
+
+Picture Picture::Silhouette(const Colour& colour, double width) const {
+    Picture result(Width(), Height());
+    int reach = int(std::ceil(width));
+    // The mask of a disc with a soft rim: its largest product with the picture is the grown outline.
+    std::vector<std::tuple<int, int, int>> disc;
+    for (int y = -reach; y <= reach; ++y)
+        for (int x = -reach; x <= reach; ++x)
+            if (double part = std::clamp(width + 0.5 - std::hypot(x, y), 0.0, 1.0); part > 0 || (!x && !y))
+                disc.emplace_back(x, y, !x && !y ? 256 : int(part * 256));
+
+    for (int y = 0; y < Height(); ++y)
+        for (int x = 0; x < Width(); ++x) {
+            int alpha = 0;
+            for (auto [dx, dy, part] : disc)
+                if (unsigned(x + dx) < unsigned(Width()) && unsigned(y + dy) < unsigned(Height()))
+                    alpha = std::max(alpha, int(Row(y + dy)[x + dx] >> 24) * part >> 8);
+            result.Row(y)[x] = Premultiplied({colour.r, colour.g, colour.b, colour.a * alpha / 255});
+        }
+    result._surface->mark_dirty();
+    return result;
+}
+
+void Picture::Blur(double radius) {
+    int box = int(std::lround(radius / 2));
+    if (box < 1)
+        return;
+    auto* bytes = _surface->get_data();
+    int stride = _surface->get_stride();
+    std::vector<std::uint8_t> copy;
+    for (int pass = 0; pass < 3; ++pass)
+        for (int part = 0; part < 4; ++part) {
+            for (int y = 0; y < Height(); ++y)
+                BoxBlur(bytes + y * stride + part, Width(), 4, box, copy);
+            for (int x = 0; x < Width(); ++x)
+                BoxBlur(bytes + x * 4 + part, Height(), stride, box, copy);
+        }
+    _surface->mark_dirty();
+}
+
+template <class Change>
+void Picture::ForEachColour(Change change) {
+    for (int y = 0; y < Height(); ++y)
+        for (int x = 0; x < Width(); ++x) {
+            std::uint32_t& pixel = Row(y)[x];
+            if (double alpha = pixel >> 24; alpha > 0)
+                pixel = Premultiplied(change(Colour{(pixel >> 16 & 255) / alpha, (pixel >> 8 & 255) / alpha,
+                                                    (pixel & 255) / alpha, alpha / 255}));
+        }
+    _surface->mark_dirty();
+}
+
+void Picture::Recolour(const Recolouring& change) {
+    Hsl from = ToHsl(change.from), to = ToHsl(change.to);
+    double curve = std::log(std::clamp(to.l, 0.02, 0.98)) / std::log(std::clamp(from.l, 0.02, 0.98));
+    ForEachColour([&](const Colour& colour) {
+        Hsl c = ToHsl(colour);
+        double away = std::abs(std::remainder(c.h - from.h, 360.0));
+        double part = std::clamp((change.reach * 1.25 - away) / (change.reach * 0.25), 0.0, 1.0);
+        Colour moved = ToColour({std::fmod(c.h + to.h - from.h + 720, 360), std::min(1.0, c.s * to.s / from.s),
+                                 std::pow(c.l, curve)}, colour.a);
+        return Colour{std::lerp(colour.r, moved.r, part), std::lerp(colour.g, moved.g, part),
+                      std::lerp(colour.b, moved.b, part), colour.a};
+    });
+}
+
+void Picture::Grade(double saturation, double brightness) {
+    ForEachColour([&](const Colour& c) {
+        double grey = 0.3 * c.r + 0.59 * c.g + 0.11 * c.b;
+        auto part = [&](double value) {
+            return std::pow(std::clamp(std::lerp(grey, value, saturation), 0.0, 1.0), 1 / brightness);
+        };
+        return Colour{part(c.r), part(c.g), part(c.b), c.a};
+    });
+}
+
+}  // namespace Tallow::Art

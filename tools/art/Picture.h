@@ -1,0 +1,57 @@
+#pragma once
+
+#include <cairomm/cairomm.h>
+
+#include <cstdint>
+#include <filesystem>
+
+namespace Tallow::Art {
+
+/// Straight (not premultiplied) colour, each part from 0 to 1.
+struct Colour {
+    double r = 0, g = 0, b = 0, a = 1;
+};
+
+/// Moves every hue near `from` to `to`, keeping the shading.
+struct Recolouring {
+    Colour from, to;
+    double reach = 40;  // degrees of hue around `from` that change
+};
+
+/// Premultiplied 32-bit pixels: vector drawing through `Draw`, and the touches that vector drawing lacks.
+class Picture {
+public:
+    Picture(int width, int height);
+
+    static Picture Load(const std::filesystem::path& file);
+    void Save(const std::filesystem::path& file);
+
+    int Width() const { return _surface->get_width(); }
+    int Height() const { return _surface->get_height(); }
+    const Cairo::RefPtr<Cairo::ImageSurface>& Surface() const { return _surface; }
+
+    /// A fresh drawing context with the origin in the middle, x to the right and y down.
+    Cairo::RefPtr<Cairo::Context> Draw();
+
+    /// Lays `other` over this picture, moved by (x, y).
+    void Lay(const Picture& other, double x = 0, double y = 0, Cairo::Operator how = Cairo::OPERATOR_OVER,
+             double opacity = 1);
+
+    /// The same outline, filled with one colour and grown by `width` pixels on every side.
+    Picture Silhouette(const Colour& colour, double width = 0) const;
+
+    void Blur(double radius);
+    void Recolour(const Recolouring& change);
+
+    /// 1 leaves a picture as it is; less is greyer or darker, more is richer or lighter.
+    void Grade(double saturation, double brightness);
+
+private:
+    std::uint32_t* Row(int y) const;
+    template <class Change>
+    void ForEachColour(Change change);
+
+    Cairo::RefPtr<Cairo::ImageSurface> _surface;
+};
+
+}  // namespace Tallow::Art
