@@ -3,9 +3,9 @@
 #include "engine/model/Creatables.h"
 #include "engine/model/Matrix2D.h"
 #include "engine/model/Records.h"
+#include "platform/core/OrderedMap.h"
 
 #include <any>
-#include <map>
 
 /// Every command of the engine but the two composites. A trigger id names a command that waits until the
 /// playing animation asks for it.
@@ -15,7 +15,7 @@ namespace Tallow::QuillEngine {
 
 /// The board's cells at the start of a level, column by column.
 struct AddCellsCommand final : FieldCommand<AddCellsCommand> {
-    std::vector<std::pair<Index2D, CreatableCell>> Cells;
+    OrderedMap<Index2D, CreatableCell> Cells;
 };
 /// The chips at the start of a level.
 struct AddSlotsCommand final : FieldCommand<AddSlotsCommand> {
@@ -241,7 +241,7 @@ struct BeeDestroyCommand final : FieldCommand<BeeDestroyCommand> {
 struct BroomGameCommand final : FieldCommand<BroomGameCommand> {
     Index2D Index;
     int CenterRemovedChildCount = 0;
-    std::vector<std::pair<Index2D, int>> RemovedChildCountByIndex;
+    OrderedMap<Index2D, int> RemovedChildCountByIndex;
     std::vector<TriggerByIndex> CommandsByPath;
 };
 struct HammerBonusCommand final : FieldCommand<HammerBonusCommand> {

@@ -1,6 +1,6 @@
 #pragma once
-#include "platform/core/Exception.h"
 #include "engine/model/Index2D.h"
+#include "platform/core/Exception.h"
 
 #include <array>
 #include <cstdint>
@@ -226,13 +226,13 @@ public:
     Collector& operator=(const Collector&) = delete;
     ~Collector();
 
-    bool IsEmpty() const { return _entities.empty(); }
     const std::vector<E*>& Entities() const { return _entities; }
+    /// How many were gathered: a reference for whoever asks often.
+    const int& Count() const { return _count; }
     void Clear();
     /// Hands over what was gathered and starts anew. The entities' places stay theirs until `Release`.
     void Take(std::vector<E*>& entities);
     static void Release(std::vector<E*>& entities);
-    void Deactivate();
 
 private:
     friend Group<E>;
@@ -242,11 +242,13 @@ private:
         entity._collectors |= _bit;
         ++entity._holders;
         _entities.push_back(&entity);
+        ++_count;
     }
 
     Context<E>& _context;
     std::vector<Group<E>*> _groups;
     std::vector<E*> _entities;
+    int _count = 0;
     Bits _bit = 0;
 };
 

@@ -150,24 +150,19 @@ Collector<E>::Collector(Context<E>& context, std::initializer_list<Trigger<E>> t
 
 template <class E>
 Collector<E>::~Collector() {
-    Deactivate();
-    Clear();
-    _context._usedCollectors &= ~_bit;
-}
-
-template <class E>
-void Collector<E>::Deactivate() {
     for (auto* group : _groups) {
         std::erase(group->_ofAdded, this);
         std::erase(group->_ofRemoved, this);
     }
-    _groups.clear();
+    Clear();
+    _context._usedCollectors &= ~_bit;
 }
 
 template <class E>
 void Collector<E>::Take(std::vector<E*>& entities) {
     for (E* entity : _entities) entity->_collectors &= ~_bit;
     entities.swap(_entities);
+    _count = 0;
 }
 
 template <class E>
@@ -180,6 +175,7 @@ template <class E>
 void Collector<E>::Clear() {
     for (E* entity : _entities) entity->_collectors &= ~_bit;
     Release(_entities);
+    _count = 0;
 }
 
 } // namespace Tallow::QuillEngine

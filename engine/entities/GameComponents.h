@@ -34,7 +34,7 @@ struct HighlightIndexesComponent {
 /// The moves gathered since the board began to fall, and by trigger id what waits for it, each at its number.
 struct MovingCommandsComponent {
     std::vector<SerialMoveCommand> data;
-    std::vector<std::pair<std::string, std::map<int, TriggeredCommandPtr>>> triggeredData;
+    OrderedMap<std::string, std::map<int, TriggeredCommandPtr>> triggeredData;
 
     bool IsEmpty() const { return data.empty() && triggeredData.empty(); }
     bool IsNotEmpty() const { return !IsEmpty(); }

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <boost/describe/class.hpp>
 #include <cmath>
+#include <functional>
 #include <string>
 
 namespace Tallow::QuillEngine {
@@ -49,3 +50,8 @@ struct Rectangle {
 };
 
 } // namespace Tallow::QuillEngine
+
+template <>
+struct std::hash<Tallow::QuillEngine::Index2D> {
+    size_t operator()(Tallow::QuillEngine::Index2D index) const { return size_t(index.x) * 1009 + size_t(index.y); }
+};
