@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/core/Handle.h"
 #include "platform/graphics/Color.h"
 #include <glm/vec4.hpp>
 #include <memory>
@@ -72,7 +73,7 @@ PropertyBlock& GlobalProperties();
 
 /// A shader with its settings. Whoever shares a material sees every change to it; `Clone` gives a private
 /// one.
-class Material : public PropertyBlock {
+class Material : public PropertyBlock, public Trackable {
 public:
     explicit Material(std::shared_ptr<Shader> shader);
 
