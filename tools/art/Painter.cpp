@@ -257,15 +257,11 @@ void Painter::PaintLayer(const Layer& layer, Scene& scene) {
 }
 
 void Painter::DrawSource(const Layer& layer, Scene& scene, const Cairo::RefPtr<Cairo::Context>& context) {
-    if (std::string emoji = Text(layer, "picture"); !emoji.empty())
-        return DrawPicture(layer, Load(emoji), context);
-    if (std::string name = Text(layer, "sprite"); !name.empty()) {
-        auto found = scene.sprites.find(name);
-        if (found == scene.sprites.end())
-            throw std::runtime_error("no sprite \"" + name + "\" stands above this one");
-        return DrawPicture(layer, found->second, context);
-    }
-    DrawShape(layer, scene, context);
+    std::string name = Text(layer, "picture");
+    if (name.empty())
+        return DrawShape(layer, scene, context);
+    auto painted = scene.sprites.find(name);
+    DrawPicture(layer, painted == scene.sprites.end() ? Load(name) : painted->second, context);
 }
 
 /// Fits what can be seen of the picture into the layer's size, in the middle.
@@ -296,7 +292,7 @@ void Painter::DrawShape(const Layer& layer, Scene& scene, const Cairo::RefPtr<Ca
     else if (shape == "cells" && scene.cells)
         CellsPath(context, *scene.cells, Number(layer, "radius", 0));
     else
-        throw std::runtime_error("a layer shows a picture, a sprite, a path or a shape, not \"" + shape + "\"");
+        throw std::runtime_error("a layer shows a picture, a path or a shape, not \"" + shape + "\"");
 
     if (const json::value* fill = layer.if_contains("fill")) {
         context->set_source(PaintOf(*fill, width, height));

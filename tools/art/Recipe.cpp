@@ -38,7 +38,7 @@ std::optional<json::value> Filled(const json::value& style, const json::object& 
         for (const auto& [key, value] : *object) {
             if (auto filled = Filled(value, arguments))
                 result.emplace(key, *filled);
-            else if (key == "picture" || key == "sprite" || key == "path" || key == "colour")
+            else if (key == "picture" || key == "path" || key == "colour")
                 return std::nullopt;
         }
         return result;
@@ -58,12 +58,13 @@ json::object Styled(const json::object& recipe, const json::object& sprite) {
             arguments.emplace(key, value);
 
     json::object result = Filled(style, arguments)->as_object();
+    json::array layers;
+    for (const json::object* from : {&std::as_const(result), &sprite})
+        if (const json::value* own = from->if_contains("layers"))
+            layers.insert(layers.end(), own->as_array().begin(), own->as_array().end());
     for (const auto& [key, value] : sprite)
-        if (key != "layers")
-            result[key] = value;
-        else
-            for (const json::value& layer : value.as_array())
-                result["layers"].as_array().push_back(layer);
+        result[key] = value;
+    result["layers"] = std::move(layers);
     return result;
 }
 

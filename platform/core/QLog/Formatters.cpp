@@ -1,4 +1,5 @@
 #include "platform/core/QLog/Formatters.h"
+#include "platform/core/Exception.h"
 #include "platform/core/QLog/ExceptionUtil.h"
 #include "platform/core/QLog/FixedStringBuilderPool.h"
 #include <charconv>
@@ -36,7 +37,7 @@ std::string LineFormatter::Format(const Entry& entry) {
     if (_categoryFormatter) line.append(_categoryFormatter->GetString(entry.Category)).append(1, '|');
     line.append(entry.Message);
     if (entry.Exception) {
-        std::string text = ExceptionUtil::FullText(entry.Exception);
+        std::string text = ErrorText(entry.Exception);
         line.append(" --> ").append(_doAsyncExceptionCleanup ? ExceptionUtil::CleanStackTrace(text) : text);
     }
     return line;

@@ -50,7 +50,7 @@ TEST(QLog, WritesLinesInTheFixedForm) {
         target->lines,
         ElementsAre(
             MatchesRegex("[0-2][0-9]:[0-5][0-9]:[0-5][0-9]:[0-9][0-9][0-9]\\|INFO \\|Juggler\\|-\\|started"),
-            MatchesRegex(".*\\|ERROR\\|Juggler\\|-\\|stopped --> std::runtime_error: no hands(.|\n)*")));
+            MatchesRegex(".*\\|ERROR\\|Juggler\\|-\\|stopped --> runtime_error: no hands(.|\n)*")));
 }
 
 TEST(QLog, EachTargetTakesItsLevelsAndABrokenOneStopsNobody) {

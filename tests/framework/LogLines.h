@@ -1,0 +1,41 @@
+#pragma once
+#include "platform/core/QLog/LogConfig.h"
+#include "platform/core/QLog/LogManager.h"
+#include <mutex>
+
+namespace Tallow {
+
+/// What the classes under test wrote to the log, as "LEVEL|Tag|-|message". A test reads and empties it with
+/// `Take`.
+class LogLines : public QLog::Target {
+public:
+    static std::vector<std::string> Take() { return std::exchange(Instance()->_lines, {}); }
+
+    using Target::Write;
+    void Write(const std::string& line) override {
+        std::lock_guard lock(_lock);
+        _lines.push_back(line.substr(line.find('|') + 1));
+    }
+
+private:
+    static std::shared_ptr<LogLines> Instance() {
+        static auto lines = [] {
+            auto made = std::make_shared<LogLines>();
+            auto categories = std::make_shared<QLog::DefaultCategoryFormatter>(
+                std::make_shared<QLog::LogCategoryRegistrar>());
+            auto config =
+                std::make_shared<QLog::LogConfig>(std::make_shared<QLog::LineFormatter>(categories, true));
+            config->AddTarget(QLog::LogLevel::Debug, QLog::LogLevel::Fatal, made);
+            QLog::LogManager::Init(config);
+            return made;
+        }();
+        return lines;
+    }
+    // Before the first test, since loggers that are taken earlier stay silent.
+    inline static const std::shared_ptr<LogLines> _first = Instance();
+
+    std::mutex _lock;
+    std::vector<std::string> _lines;
+};
+
+} // namespace Tallow
