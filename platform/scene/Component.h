@@ -53,6 +53,8 @@ public:
     virtual void OnLateUpdate() {}
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}
+    /// Fields were set by their names after it was created, as animation clips do.
+    virtual void OnFieldsSet() {}
     /// The game gained or lost the player's focus.
     virtual void OnFocus(bool hasFocus) {}
     /// The object came into the view of a camera, or left the last one.
