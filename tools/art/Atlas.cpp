@@ -1,7 +1,6 @@
 #include "tools/art/Atlas.h"
 
 #include <algorithm>
-#include <cctype>
 #include <cmath>
 #include <fstream>
 #include <stdexcept>
@@ -32,10 +31,10 @@ void LayWithPadding(Picture& page, const Picture& picture, int x, int y) {
 void Atlas::Add(const std::string& name, Picture picture, const json::object& about) {
     if (picture.Width() > MaxSide || picture.Height() > MaxSide)
         throw std::runtime_error("a sprite is at most " + std::to_string(MaxSide) + " pixels wide and high");
-    std::string key = name;
-    std::transform(key.begin(), key.end(), key.begin(), [](unsigned char c) { return std::tolower(c); });
-    _sprites.push_back({key, std::move(picture), about});
+    _sprites.push_back({name, std::move(picture), about});
 }
+
+void Atlas::AddName(const std::string& name, const std::string& sprite) { _otherNames.emplace_back(name, sprite); }
 
 /// Fills pages row by row, tall sprites first; returns the pages' sizes.
 std::vector<std::pair<int, int>> Atlas::Pack() {
@@ -72,7 +71,7 @@ void Atlas::Save(const std::filesystem::path& folder, const std::string& name) {
     for (auto [width, height] : Pack())
         pages.emplace_back(width, height);
 
-    json::array sprites, files;
+    json::object entries;  // by name
     for (Sprite& sprite : _sprites) {
         LayWithPadding(pages[sprite.page], sprite.picture, sprite.x, sprite.y);
         json::object entry = {{"name", sprite.name},
@@ -82,8 +81,16 @@ void Atlas::Save(const std::filesystem::path& folder, const std::string& name) {
         for (const char* key : {"pivot", "border", "pixelsPerUnit"})
             if (const json::value* value = sprite.about.if_contains(key))
                 entry[key] = *value;
-        sprites.push_back(std::move(entry));
+        entries.emplace(sprite.name, std::move(entry));
     }
+    for (const auto& [name, sprite] : _otherNames) {
+        json::value entry = entries.at(sprite);
+        entry.as_object()["name"] = name;
+        entries.emplace(name, std::move(entry));
+    }
+    json::array sprites, files;
+    for (auto& entry : entries)
+        sprites.push_back(std::move(entry.value()));
     for (std::size_t i = 0; i < pages.size(); ++i) {
         std::string file = name + "_" + std::to_string(i) + ".png";
         pages[i].Save(folder / file);

@@ -15,6 +15,9 @@ public:
     /// `about` may hold the sprite's pivot, border and pixelsPerUnit.
     void Add(const std::string& name, Picture picture, const boost::json::object& about);
 
+    /// A second name for a sprite that is already here.
+    void AddName(const std::string& name, const std::string& sprite);
+
     /// Writes FOLDER/NAME.json and its pages FOLDER/NAME_0.png and on.
     void Save(const std::filesystem::path& folder, const std::string& name);
 
@@ -29,6 +32,7 @@ private:
     std::vector<std::pair<int, int>> Pack();
 
     std::vector<Sprite> _sprites;
+    std::vector<std::pair<std::string, std::string>> _otherNames;
 };
 
 }  // namespace Tallow::Art

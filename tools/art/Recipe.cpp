@@ -137,6 +137,10 @@ void Cook(const json::object& recipe, Painter& painter, Atlas& atlas) {
     for (const auto& [key, value] : recipe.at("sprites").as_object()) {
         const std::string name = key;
         try {
+            if (const json::string* other = value.if_string()) {
+                atlas.AddName(name, other->c_str());
+                continue;
+            }
             json::object sprite = Styled(recipe, value.as_object());
             if (sprite.contains("cell")) {
                 CookBoardShape(name, sprite, painter, atlas);
