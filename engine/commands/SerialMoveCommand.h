@@ -6,6 +6,9 @@ namespace Tallow::QuillEngine {
 /// Field commands to be played when a chip passes a place, in the order in which they were attached.
 using CommandsByIndex = std::vector<std::pair<Index2D, FieldCommandPtr>>;
 
+/// Cuts a move in two where it passes a place on its path; a move that ends there stays whole.
+std::vector<FieldCommandPtr> SplitMoveCommands(const Shared<MoveSlotCommand>& move, Index2D index);
+
 /// Builds the one serial command that plays all of a chip's move.
 class SerialMoveCommand {
 public:
