@@ -64,6 +64,8 @@ using MovesByMovesLeft = std::map<int, std::vector<std::vector<MovesData>>>;
 class GameSessionLogger {
 public:
     int Level = 0;
+    /// Of the random decisions that aren't recorded one by one.
+    int Seed = 0;
     std::vector<int> StartedColors, GeneratedColors;
     std::vector<int> TrashProbability, TrashVariationProbability, IceProbability;
     std::vector<int> DiagonalDirections, PigAppearIds, AdvantageTargetIds, WaterGenerateIds;
@@ -107,7 +109,7 @@ private:
     bool _automatic = false;
 };
 BOOST_DESCRIBE_STRUCT(GameSessionLogger, (),
-                      (Level, StartedColors, GeneratedColors, TrashProbability, TrashVariationProbability,
+                      (Level, Seed, StartedColors, GeneratedColors, TrashProbability, TrashVariationProbability,
                        IceProbability, DiagonalDirections, PigAppearIds, AdvantageTargetIds, WaterGenerateIds, Moves,
                        Cheats, Bonuses, BonusesPurchase, BonusesOnStart, RainbowColors, MixingData, Cookies,
                        WithAdvantage, BuildingType))

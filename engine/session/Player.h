@@ -39,6 +39,8 @@ struct Player : Policies {
     std::map<int, std::vector<BonusData>> Bonuses; // by moves left
     std::vector<CheatData> BonusesPurchase, BonusesOnStart;
     MovesByMovesLeft MixingData;
+    /// Of the random decisions that the log doesn't record one by one.
+    std::optional<int> Seed;
 };
 
 } // namespace Tallow::QuillEngine
