@@ -81,6 +81,7 @@ private:
     bool _isRunning = false;
     bool _isCreated = false;
     bool _isStarted = false;
+    bool _isDestroyed = false;
     int _updatePlace = -1;
     int _lateUpdatePlace = -1;
 };
@@ -93,7 +94,7 @@ public:
         return {name, typeid(T), [] { return std::unique_ptr<Component>(new T); }, Overrides<T>()};
     }
     /// Makes a class known. A name that is taken is an error at start-up.
-    static bool Register(const ComponentClass& type);
+    static bool Register(ComponentClass type);
     /// The class of that name, or none.
     static const ComponentClass* Find(std::string_view name);
     static const ComponentClass& Of(const std::type_info& type);

@@ -17,7 +17,7 @@ enum class Keep { WorldPlace, LocalPlace };
 /// it, a root is owned by its scene; everyone else holds it by `Handle<SceneObject>`.
 class SceneObject final : public Trackable {
 public:
-    /// A new empty object, under a parent or as a root of the active scene.
+    /// A new empty object, under a parent and in its layer, or as a root of the active scene.
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
 
     /// From here on the object and all below it are out of the hierarchy and read as none. They are disabled at
@@ -138,6 +138,10 @@ private:
     explicit SceneObject(std::string name) : _name(std::move(name)) {}
     ~SceneObject();
     Component& AddComponent(const ComponentClass& type);
+    void Enter(SceneObject* parent);
+    void Move(SceneObject* parent, Scene* scene, Keep keep);
+    void EndBelow();
+    std::vector<SceneObject*>* Siblings() const;
     void Moved() const;
 
     std::string _name, _tag;

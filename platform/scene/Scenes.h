@@ -5,6 +5,8 @@
 
 namespace Tallow {
 
+class Template;
+
 /// A loaded scene: the objects that live and end together.
 class Scene : public Trackable {
 public:
@@ -56,7 +58,7 @@ class Scenes {
 public:
     static Scene& Active();
     static void SetActive(Scene& scene);
-    static std::span<Scene* const> All();
+    static std::vector<Scene*> All();
     /// The loaded scene of that name, or none.
     static Scene* Find(std::string_view name);
 
@@ -89,6 +91,7 @@ public:
         });
         return all;
     }
+    static SceneObject* FindObject(const std::function<bool(const SceneObject&)>& condition);
     static SceneObject* FindNamed(std::string_view name);
     static SceneObject* FindTagged(std::string_view tag);
 
@@ -96,6 +99,9 @@ public:
     static void SetFocus(bool hasFocus);
 
 private:
+    static void Start(const SceneOperation& operation, std::function<bool()> step);
+    static void Enter(const std::string& name, const Template& text, LoadMode mode);
+    static void Leave(Scene& scene);
     /// Until the function returns true.
     static void ForEachActive(const std::function<bool(SceneObject&)>& function);
 };

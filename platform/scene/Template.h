@@ -9,24 +9,32 @@ struct ObjectText;
 
 /// A tree of objects with their components and values, written as text in `assets/templates/PATH.json`, from which
 /// any number of copies are made. docs/templates.md tells how to write one.
+///
+/// Whatever is wrong in it, a missing file, class, field or reference, ends in a `FormatError` that lists every fault
+/// with its file, object and field; then nothing is made.
 class Template {
 public:
-    /// The template at that path, kept once read. Missing files, classes and templates are errors that name the place.
-    static std::shared_ptr<const Template> Load(std::string_view path);
+    /// The template at that path, kept once read.
+    static const Template& Load(std::string_view path);
     static bool Exists(std::string_view path);
-    /// Forgets those that nobody holds.
-    static void Unload();
 
-    const std::string& Path() const { return _path; }
     /// The last part of the path, which is also the name of the copies.
-    std::string_view Name() const;
+    const std::string& Name() const;
+
+    const ObjectText& Root() const { return *_root; }
 
     /// A copy under the parent, or as a root of the active scene, in its authored local place. References between
-    /// its objects are those of the copy. On an error nothing is left behind.
+    /// its objects are those of the copy.
     SceneObject& Instantiate(SceneObject* parent = nullptr) const;
 
 private:
-    std::string _path;
+    friend class Scenes;
+    class Builder;
+    explicit Template(std::shared_ptr<const ObjectText> root) : _root(std::move(root)) {}
+    static Template Read(const std::string& file, std::string name);
+    /// The copy before anyone knows of it: in no scene, its components not yet created.
+    std::unique_ptr<SceneObject, void (*)(SceneObject*)> Build(int layer) const;
+
     std::shared_ptr<const ObjectText> _root;
 };
 

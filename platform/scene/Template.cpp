@@ -1,0 +1,295 @@
+#include "platform/scene/Template.h"
+
+#include "platform/core/Files.h"
+#include "platform/scene/Stage.h"
+
+#include <boost/json.hpp>
+
+namespace Tallow {
+
+/// A component as templates write it: the values that the last template to name them gave.
+struct ComponentText {
+    struct Value {
+        std::string Name;
+        JsonValue Json;
+        std::string File;
+    };
+    const ComponentClass* Class;
+    bool IsEnabled = true;
+    std::vector<Value> Values;
+};
+
+/// An object as templates write it, after all that it extends.
+struct ObjectText {
+    std::string Name;
+    std::string Tag;
+    std::optional<int> Layer;
+    bool IsActive = true;
+    glm::vec3 Position{0}, Angles{0}, Scale{1};
+    std::vector<ComponentText> Components;
+    std::vector<ObjectText> Children;
+};
+
+namespace {
+
+std::string FileOf(std::string_view path) { return "templates/" + std::string(path) + ".json"; }
+
+[[noreturn]] void Throw(const std::vector<std::string>& faults) { throw FormatError(Join(faults, "\n")); }
+
+/// Reads one file into object texts; the same way for a new object and for changes to an extended one.
+class Reader {
+public:
+    explicit Reader(std::string file) : _file(std::move(file)) {}
+
+    void Read(const JsonValue& json, ObjectText& object) {
+        ReadObject(json, object, object.Name);
+        if (!_faults.empty()) Throw(_faults);
+    }
+
+private:
+    /// Notes what goes wrong and reads on, so that all faults are listed at once.
+    template <class Function>
+    void Try(const std::string& place, Function&& function) {
+        try {
+            function();
+        } catch (const Exception& error) {
+            _faults.push_back(_file + ", " + place + ": " + error.Message());
+        }
+    }
+
+    void ReadObject(const JsonValue& json, ObjectText& object, const std::string& place) {
+        Try(place, [&] {
+            const JsonObject& members = Detail::ReadObject(json);
+            if (const JsonValue* base = members.if_contains("extends")) Extend(*base, object);
+            for (const auto& [key, value] : members) {
+                std::string name(key);
+                Try(place + ", " + name, [&] {
+                    if (std::islower(static_cast<unsigned char>(name[0])))
+                        ReadProperty(name, value, object, place);
+                    else
+                        ReadComponents(name, value, object);
+                });
+            }
+        });
+    }
+
+    static void Extend(const JsonValue& json, ObjectText& object);
+
+    void ReadProperty(const std::string& name, const JsonValue& value, ObjectText& object, const std::string& place) {
+        if (name == "children") {
+            for (const auto& [path, child] : Detail::ReadObject(value)) ReadChild(path, child, object, place);
+        } else if (name == "name") {
+            ReadJson(value, object.Name);
+        } else if (name == "tag") {
+            ReadJson(value, object.Tag);
+        } else if (name == "layer") {
+            ReadJson(value, object.Layer.emplace());
+            if (*object.Layer < 0 || *object.Layer > 31) throw JsonError("Layers go from 0 to 31");
+        } else if (name == "active") {
+            ReadJson(value, object.IsActive);
+        } else if (name == "position") {
+            object.Position = ReadVector(value, 0);
+        } else if (name == "rotation") {
+            object.Angles = value.is_array() ? ReadVector(value, 0) : glm::vec3(0, 0, Detail::ReadNumber(value));
+        } else if (name == "scale") {
+            object.Scale = value.is_array() ? ReadVector(value, 1) : glm::vec3(Detail::ReadNumber(value));
+        } else if (name != "extends") {
+            throw JsonError("An object has extends, name, tag, layer, active, position, rotation, scale and children; "
+                            "components begin with a capital letter");
+        }
+    }
+
+    /// [x, y] or [x, y, z]
+    static glm::vec3 ReadVector(const JsonValue& json, float z) {
+        std::vector<float> list;
+        ReadJson(json, list);
+        if (list.size() != 2 && list.size() != 3) throw JsonError("Expected two or three numbers");
+        return {list[0], list[1], list.size() == 3 ? list[2] : z};
+    }
+
+    void ReadComponents(const std::string& name, const JsonValue& value, ObjectText& object) {
+        const ComponentClass* type = ComponentClass::Find(name);
+        if (!type) throw JsonError("There is no component class of this name");
+        if (value.is_null()) {
+            if (!std::erase_if(object.Components, [&](const auto& component) { return component.Class == type; }))
+                throw JsonError("There is none to take away");
+            return;
+        }
+        if (!value.is_array()) return ReadComponent(value, ComponentAt(object, type, 0));
+        size_t place = 0;
+        for (const JsonValue& item : value.get_array()) ReadComponent(item, ComponentAt(object, type, place++));
+    }
+
+    static ComponentText& ComponentAt(ObjectText& object, const ComponentClass* type, size_t place) {
+        for (ComponentText& component : object.Components)
+            if (component.Class == type && place-- == 0) return component;
+        return object.Components.emplace_back(ComponentText{type});
+    }
+
+    void ReadComponent(const JsonValue& json, ComponentText& component) {
+        for (const auto& [key, value] : Detail::ReadObject(json)) {
+            std::string_view name = key;
+            if (name == "enabled") {
+                ReadJson(value, component.IsEnabled);
+                continue;
+            }
+            auto found = std::find_if(component.Values.begin(), component.Values.end(),
+                                      [&](const auto& known) { return known.Name == name; });
+            if (found == component.Values.end()) found = component.Values.emplace(found);
+            *found = {std::string(name), value, _file};
+        }
+    }
+
+    /// A path such as "Frame/Title" changes a child of an extended object; a plain name may also add one.
+    void ReadChild(std::string_view path, const JsonValue& json, ObjectText& parent, const std::string& place) {
+        size_t slash = path.find('/');
+        std::string name(path.substr(0, slash));
+        std::string childPlace = place + "/" + name;
+        auto child = std::find_if(parent.Children.begin(), parent.Children.end(),
+                                  [&](const ObjectText& known) { return known.Name == name; });
+        bool isNew = child == parent.Children.end();
+        Try(childPlace, [&] {
+            if (isNew && (slash != path.npos || json.is_null())) throw JsonError("There is no such child to change");
+            if (isNew) child = parent.Children.emplace(child, ObjectText{name});
+            if (slash != path.npos)
+                ReadChild(path.substr(slash + 1), json, *child, childPlace);
+            else if (json.is_null())
+                parent.Children.erase(child);
+            else
+                ReadObject(json, *child, childPlace);
+        });
+    }
+
+    std::string _file;
+    std::vector<std::string> _faults;
+};
+
+SceneObject* carrier = nullptr; // of the component whose fields are being read
+
+} // namespace
+
+/// Makes the objects of one copy, then sets all fields, when every object that they refer to is there.
+class Template::Builder {
+public:
+    SceneObject* Build(const ObjectText& text, SceneObject* parent, int layer) {
+        auto* object = new SceneObject(text.Name);
+        if (parent) Stage::Get().Attach(*object, parent, nullptr);
+        object->_tag = text.Tag;
+        object->_layer = text.Layer.value_or(layer);
+        object->_isActive = text.IsActive;
+        object->_position = text.Position;
+        object->_scale = text.Scale;
+        if (text.Angles != glm::vec3(0)) object->SetLocalAngles(text.Angles);
+        for (const ComponentText& component : text.Components) {
+            Component& made = object->AddComponent(*component.Class);
+            made.SetEnabled(component.IsEnabled);
+            _made.emplace_back(&made, &component);
+        }
+        for (const ObjectText& child : text.Children) Build(child, object, object->_layer);
+        return object;
+    }
+
+    void SetFields() {
+        StrictJson strict;
+        for (auto [component, text] : _made) {
+            carrier = &component->Object();
+            for (const auto& value : text->Values) SetField(*component, value);
+        }
+        carrier = nullptr;
+        if (!_faults.empty()) Throw(_faults);
+    }
+
+private:
+    void SetField(Component& component, const ComponentText::Value& value) {
+        try {
+            FieldBase* field = component.FindField(value.Name);
+            if (!field) throw JsonError("There is no such field");
+            field->Read(value.Json);
+        } catch (const Exception& error) {
+            _faults.push_back(value.File + ", " + component.Object().Path() + ", " + std::string(component.Class().Name) +
+                              "." + value.Name + ": " + error.Message());
+        }
+    }
+
+    std::vector<std::pair<Component*, const ComponentText*>> _made;
+    std::vector<std::string> _faults;
+};
+
+SceneObject& ReferencedObject(const JsonValue& json) {
+    std::string path;
+    ReadJson(json, path);
+    if (!carrier) throw JsonError("Only components can refer to objects");
+    if (path == ".") return *carrier;
+    SceneObject* from = carrier;
+    for (; path.starts_with(".."); path.erase(0, 3)) {
+        from = from->Parent();
+        if (!from) throw JsonError("There is nothing above");
+        if (path == "..") return *from;
+    }
+    for (; from; from = from->Parent())
+        if (SceneObject* found = from->Find(path)) return *found;
+    throw JsonError("There is no object " + path);
+}
+
+Template Template::Read(const std::string& file, std::string name) {
+    auto found = Files::FindAsset(file);
+    auto text = found ? Files::Read(*found) : std::nullopt;
+    if (!text) throw NotFoundError("There is no " + file);
+    auto root = std::make_shared<ObjectText>();
+    root->Name = std::move(name);
+    JsonValue json;
+    try {
+        json = ParseJson(*text);
+    } catch (const JsonError& error) {
+        throw FormatError(file + ": " + error.Message());
+    }
+    Reader(file).Read(json, *root);
+    return Template(std::move(root));
+}
+
+const Template& Template::Load(std::string_view path) {
+    // None while it is being read: then it extends itself.
+    static std::map<std::string, std::unique_ptr<Template>, std::less<>> templates;
+    if (auto known = templates.find(path); known != templates.end()) {
+        if (!known->second) throw FormatError("Template " + std::string(path) + " extends itself");
+        return *known->second;
+    }
+    auto place = templates.emplace(path, nullptr).first;
+    try {
+        place->second.reset(new Template(Read(FileOf(path), std::string(path.substr(path.rfind('/') + 1)))));
+    } catch (...) {
+        templates.erase(place);
+        throw;
+    }
+    return *place->second;
+}
+
+bool Template::Exists(std::string_view path) { return Files::FindAsset(FileOf(path)).has_value(); }
+
+const std::string& Template::Name() const { return _root->Name; }
+
+std::unique_ptr<SceneObject, void (*)(SceneObject*)> Template::Build(int layer) const {
+    Builder builder;
+    std::unique_ptr<SceneObject, void (*)(SceneObject*)> root(builder.Build(*_root, nullptr, layer),
+                                                              [](SceneObject* object) { delete object; });
+    builder.SetFields();
+    return root;
+}
+
+SceneObject& Template::Instantiate(SceneObject* parent) const {
+    SceneObject& copy = *Build(parent ? parent->Layer() : 0).release();
+    copy.Enter(parent);
+    return copy;
+}
+
+SceneObject& Instantiate(std::string_view path, SceneObject* parent) { return Template::Load(path).Instantiate(parent); }
+
+void Reader::Extend(const JsonValue& json, ObjectText& object) {
+    std::string path;
+    ReadJson(json, path);
+    std::string name = std::move(object.Name);
+    object = Template::Load(path).Root();
+    object.Name = std::move(name);
+}
+
+} // namespace Tallow
