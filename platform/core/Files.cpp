@@ -25,6 +25,11 @@ fs::path& Folder() {
     return folder;
 }
 
+std::vector<fs::path>& Assets() {
+    static std::vector<fs::path> folders{TALLOWMERE_BUILD "/assets", TALLOWMERE_SOURCE "/assets"};
+    return folders;
+}
+
 Exception Failure(const fs::path& path) {
     return Exception("Can't write " + path.string() + ": " + std::strerror(errno));
 }
@@ -42,10 +47,8 @@ void SetDataFolder(fs::path folder) {
     Folder() = std::move(folder);
 }
 
-const std::vector<fs::path>& AssetFolders() {
-    static const std::vector<fs::path> folders{TALLOWMERE_BUILD "/assets", TALLOWMERE_SOURCE "/assets"};
-    return folders;
-}
+const std::vector<fs::path>& AssetFolders() { return Assets(); }
+void SetAssetFolders(std::vector<fs::path> folders) { Assets() = std::move(folders); }
 
 std::optional<fs::path> FindAsset(const fs::path& name) {
     for (const fs::path& folder : AssetFolders())

@@ -20,6 +20,8 @@ std::filesystem::path Asset(const std::filesystem::path& name);
 std::string ReadAsset(const std::filesystem::path& name);
 /// The folders that hold assets, in the order in which they are searched.
 const std::vector<std::filesystem::path>& AssetFolders();
+/// A test's own assets.
+void SetAssetFolders(std::vector<std::filesystem::path> folders);
 
 /// The whole file, or none when it can't be read.
 std::optional<std::string> Read(const std::filesystem::path& path);

@@ -161,8 +161,9 @@ private:
     int _layer = 0;
 };
 
-/// The object that a template's text means: "Body/Icon" is looked for below the object that carries the component,
-/// then below its parent, and so on up; "." is the object itself, ".." its parent. None is a `JsonError`.
+/// The object that a template's text means: the nearest one at a path such as "Icon" or "Body/Icon", first below the
+/// object that carries the component, level by level, then below its parent, and so on up. "." is the object itself,
+/// ".." its parent. None is a `JsonError`.
 SceneObject& ReferencedObject(const JsonValue& json);
 
 /// A reference to an object, or to the first component of its kind there, is written as the object's path.

@@ -60,7 +60,8 @@ private:
     void ReadObject(const JsonValue& json, ObjectText& object, const std::string& place) {
         Try(place, [&] {
             const JsonObject& members = Detail::ReadObject(json);
-            if (const JsonValue* base = members.if_contains("extends")) Extend(*base, object);
+            if (const JsonValue* base = members.if_contains("extends"))
+                Try(place + ", extends", [&] { Extend(*base, object); });
             for (const auto& [key, value] : members) {
                 std::string name(key);
                 Try(place + ", " + name, [&] {
@@ -166,6 +167,16 @@ private:
 
 SceneObject* carrier = nullptr; // of the component whose fields are being read
 
+/// Searches what hangs below level by level.
+SceneObject* FindNearest(const SceneObject& from, std::string_view path) {
+    for (std::vector<const SceneObject*> level{&from}, next; !level.empty(); level = std::exchange(next, {}))
+        for (const SceneObject* object : level) {
+            if (SceneObject* found = object->Find(path)) return found;
+            next.insert(next.end(), object->Children().begin(), object->Children().end());
+        }
+    return nullptr;
+}
+
 } // namespace
 
 /// Makes the objects of one copy, then sets all fields, when every object that they refer to is there.
@@ -227,19 +238,17 @@ SceneObject& ReferencedObject(const JsonValue& json) {
         if (path == "..") return *from;
     }
     for (; from; from = from->Parent())
-        if (SceneObject* found = from->Find(path)) return *found;
+        if (SceneObject* found = FindNearest(*from, path)) return *found;
     throw JsonError("There is no object " + path);
 }
 
 Template Template::Read(const std::string& file, std::string name) {
-    auto found = Files::FindAsset(file);
-    auto text = found ? Files::Read(*found) : std::nullopt;
-    if (!text) throw NotFoundError("There is no " + file);
+    std::string text = Files::ReadAsset(file);
     auto root = std::make_shared<ObjectText>();
     root->Name = std::move(name);
     JsonValue json;
     try {
-        json = ParseJson(*text);
+        json = ParseJson(text);
     } catch (const JsonError& error) {
         throw FormatError(file + ": " + error.Message());
     }
