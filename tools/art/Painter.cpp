@@ -5,6 +5,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 #include <iomanip>
 #include <memory>
 #include <random>
@@ -90,19 +91,21 @@ std::vector<Copy> Copies(const json::object& layer, const CellMap* cells) {
     } else {
         const json::object& rule = given->as_object();
         auto [width, height] = Pair(rule, "area", {0, 0});
-        auto [small, large] = Pair(rule, "scale", {1, 1});
+        auto [far, near] = Pair(rule, "scale", {1, 1});  // at the top and at the bottom of the area
         double turn = Number(rule, "turn", 0);
         std::minstd_rand random(unsigned(Number(rule, "seed", 1)));
-        auto between = [&](double low, double high) { return low + (high - low) * (random() % 10000) / 10000.0; };
+        auto add = [&](double x, double y) {
+            double tilt = std::lerp(-turn, turn, random() % 1000 / 999.0);
+            copies.push_back({x, y, std::lerp(far, near, height > 0 ? y / height + 0.5 : 0.5), tilt});
+        };
         if (rule.contains("step")) {
             auto [stepX, stepY] = Pair(rule, "step", {0, 0});
             for (double y = -height / 2; y <= height / 2; y += stepY)
                 for (double x = -width / 2; x <= width / 2; x += stepX)
-                    copies.push_back({x, y, between(small, large), between(-turn, turn)});
+                    add(x, y);
         } else {
             for (int i = 0, count = int(Number(rule, "count", 1)); i < count; ++i)
-                copies.push_back({between(-width / 2, width / 2), -height / 2 + height * (i + 0.5) / count,
-                                  between(small, large), between(-turn, turn)});
+                add(width * (random() % 1000 / 999.0 - 0.5), height * ((i + 0.5) / count - 0.5));
         }
     }
     return copies;
@@ -148,8 +151,7 @@ Picture Painter::Paint(const json::object& sprite, const Sprites& sprites, const
     if (width < 1 || height < 1)
         throw std::runtime_error("a sprite needs a size");
     Scene scene{Picture(int(width), int(height)), sprites, cells};
-    for (const json::value& layer : sprite.at("layers").as_array())
-        PaintLayer(layer.as_object(), scene);
+    PaintLayers(sprite.at("layers").as_array(), scene);
     return std::move(scene.canvas);
 }
 
@@ -173,23 +175,27 @@ Colour Painter::ColourOf(const json::value& value) const {
     return colour;
 }
 
-/// One colour, or several from top to bottom, from left to right ("sideways") or from the middle outwards ("round").
-Cairo::RefPtr<Cairo::Pattern> Painter::PaintOf(const json::value& fill, double width, double height) const {
+/// One colour, or several across the path: from top to bottom, from left to right ("sideways") or from its middle
+/// outwards ("round").
+Cairo::RefPtr<Cairo::Pattern> Painter::PaintOf(const json::value& fill,
+                                               const Cairo::RefPtr<Cairo::Context>& path) const {
     if (fill.is_string()) {
         Colour c = ColourOf(fill);
         return Cairo::SolidPattern::create_rgba(c.r, c.g, c.b, c.a);
     }
+    double left, top, right, bottom;
+    path->get_path_extents(left, top, right, bottom);
     Cairo::RefPtr<Cairo::Gradient> gradient;
     const json::array* stops = fill.if_array();
     if (stops) {
-        gradient = Cairo::LinearGradient::create(0, -height / 2, 0, height / 2);
+        gradient = Cairo::LinearGradient::create(0, top, 0, bottom);
     } else if (const json::value* sideways = fill.as_object().if_contains("sideways")) {
         stops = &sideways->as_array();
-        gradient = Cairo::LinearGradient::create(-width / 2, 0, width / 2, 0);
+        gradient = Cairo::LinearGradient::create(left, 0, right, 0);
     } else {
         stops = &fill.at("round").as_array();
-        auto [x, y] = Pair(fill.as_object(), "at", {0, 0});
-        gradient = Cairo::RadialGradient::create(x, y, 0, x, y, width / 2);
+        double x = (left + right) / 2, y = (top + bottom) / 2;
+        gradient = Cairo::RadialGradient::create(x, y, 0, x, y, (right - left) / 2);
     }
     for (std::size_t i = 0; i < stops->size(); ++i) {
         Colour c = ColourOf(stops->at(i));
@@ -211,6 +217,11 @@ const Picture& Painter::Load(const std::string& emoji) {
     auto file = _pictures / (name.str() + ".webp");
     _filesRead.insert(file);
     return _loaded.emplace(emoji, Picture::Load(file)).first->second;
+}
+
+void Painter::PaintLayers(const json::array& layers, Scene& scene) {
+    for (const json::value& layer : layers)
+        PaintLayer(layer.as_object(), scene);
 }
 
 void Painter::PaintLayer(const Layer& layer, Scene& scene) {
@@ -257,6 +268,12 @@ void Painter::PaintLayer(const Layer& layer, Scene& scene) {
 }
 
 void Painter::DrawSource(const Layer& layer, Scene& scene, const Cairo::RefPtr<Cairo::Context>& context) {
+    if (const json::value* layers = layer.if_contains("layers")) {
+        Scene group{Picture(scene.canvas.Width(), scene.canvas.Height()), scene.sprites, scene.cells};
+        PaintLayers(layers->as_array(), group);
+        context->set_source(group.canvas.Surface(), -group.canvas.Width() / 2.0, -group.canvas.Height() / 2.0);
+        return context->paint();
+    }
     std::string name = Text(layer, "picture");
     if (name.empty())
         return DrawShape(layer, scene, context);
@@ -295,11 +312,11 @@ void Painter::DrawShape(const Layer& layer, Scene& scene, const Cairo::RefPtr<Ca
         throw std::runtime_error("a layer shows a picture, a path or a shape, not \"" + shape + "\"");
 
     if (const json::value* fill = layer.if_contains("fill")) {
-        context->set_source(PaintOf(*fill, width, height));
+        context->set_source(PaintOf(*fill, context));
         context->fill_preserve();
     }
     ForOneOrMany(layer, "line", [&](const json::object& line) {
-        context->set_source(PaintOf(line.at("colour"), width, height));
+        context->set_source(PaintOf(line.at("colour"), context));
         context->set_line_width(Number(line, "width", 2));
         context->set_line_cap(Cairo::LINE_CAP_ROUND);
         context->set_line_join(Cairo::LINE_JOIN_ROUND);

@@ -42,9 +42,10 @@ private:
     using Layer = boost::json::object;
 
     Colour ColourOf(const boost::json::value& text) const;
-    Cairo::RefPtr<Cairo::Pattern> PaintOf(const boost::json::value& fill, double width, double height) const;
+    Cairo::RefPtr<Cairo::Pattern> PaintOf(const boost::json::value& fill, const Cairo::RefPtr<Cairo::Context>& path) const;
     const Picture& Load(const std::string& emoji);
 
+    void PaintLayers(const boost::json::array& layers, Scene& scene);
     void PaintLayer(const Layer& layer, Scene& scene);
     void DrawSource(const Layer& layer, Scene& scene, const Cairo::RefPtr<Cairo::Context>& context);
     void DrawPicture(const Layer& layer, const Picture& picture, const Cairo::RefPtr<Cairo::Context>& context);

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cmath>
 #include <memory>
-#include <numbers>
 #include <stdexcept>
 #include <vector>
 
@@ -40,17 +39,23 @@ std::uint32_t Premultiplied(const Colour& c) {
     return Byte(c.a) << 24 | Byte(c.r * c.a) << 16 | Byte(c.g * c.a) << 8 | Byte(c.b * c.a);
 }
 
-/// One running-average pass over `count` pixels that lie `step` apart.
-void BoxBlur(std::uint8_t* pixels, int count, int step, int radius, std::vector<std::uint8_t>& copy) {
-    copy.resize(count);
-    int sum = 0, width = 2 * radius + 1;
-    for (int i = 0; i < count; ++i)
-        copy[i] = pixels[i * step];
-    for (int i = 0; i <= std::min(radius, count - 1); ++i)
-        sum += copy[i];
-    for (int i = 0; i < count; ++i) {
-        pixels[i * step] = std::uint8_t((sum + width / 2) / width);
-        sum += (i + radius + 1 < count ? copy[i + radius + 1] : 0) - (i >= radius ? copy[i - radius] : 0);
+/// Replaces each of `count` rows, `stride` bytes apart, by the average of the rows around it. Beyond the first and
+/// the last row these go on.
+void BlurRows(std::uint8_t* bytes, int stride, int count, int radius) {
+    const std::vector<std::uint8_t> copy(bytes, bytes + std::ptrdiff_t(stride) * count);
+    auto row = [&](int y) { return copy.data() + std::ptrdiff_t(stride) * std::clamp(y, 0, count - 1); };
+    const unsigned share = 65536 / (2 * radius + 1) + 1;
+    std::vector<unsigned> sums(stride, 0);
+    for (int y = -radius; y <= radius; ++y)
+        for (int i = 0; i < stride; ++i)
+            sums[i] += row(y)[i];
+    for (int y = 0; y < count; ++y) {
+        const std::uint8_t *next = row(y + radius + 1), *last = row(y - radius);
+        std::uint8_t* result = bytes + std::ptrdiff_t(stride) * y;
+        for (int i = 0; i < stride; ++i) {
+            result[i] = std::uint8_t(sums[i] * share >> 16);
+            sums[i] += next[i] - last[i];
+        }
     }
 }
 
@@ -92,13 +97,19 @@ void Picture::Lay(const Picture& other, double x, double y, Cairo::Operator how,
 
 Picture Picture::Silhouette(const Colour& colour, double width) const {
     Picture result(Width(), Height());
+    if (width <= 0) {
+        auto context = Cairo::Context::create(result._surface);
+        context->set_source_rgba(colour.r, colour.g, colour.b, colour.a);
+        context->mask(_surface, 0, 0);
+        return result;
+    }
     int reach = int(std::ceil(width));
     // The mask of a disc with a soft rim: its largest product with the picture is the grown outline.
     std::vector<std::tuple<int, int, int>> disc;
     for (int y = -reach; y <= reach; ++y)
         for (int x = -reach; x <= reach; ++x)
-            if (double part = std::clamp(width + 0.5 - std::hypot(x, y), 0.0, 1.0); part > 0 || (!x && !y))
-                disc.emplace_back(x, y, !x && !y ? 256 : int(part * 256));
+            if (double part = std::clamp(width + 0.5 - std::hypot(x, y), 0.0, 1.0); part > 0)
+                disc.emplace_back(x, y, int(part * 256));
 
     for (int y = 0; y < Height(); ++y)
         for (int x = 0; x < Width(); ++x) {
@@ -116,17 +127,23 @@ void Picture::Blur(double radius) {
     int box = int(std::lround(radius / 2));
     if (box < 1)
         return;
-    auto* bytes = _surface->get_data();
-    int stride = _surface->get_stride();
-    std::vector<std::uint8_t> copy;
+    // Three box blurs come close to a soft one. Columns are blurred as rows of the picture laid on its side.
     for (int pass = 0; pass < 3; ++pass)
-        for (int part = 0; part < 4; ++part) {
-            for (int y = 0; y < Height(); ++y)
-                BoxBlur(bytes + y * stride + part, Width(), 4, box, copy);
-            for (int x = 0; x < Width(); ++x)
-                BoxBlur(bytes + x * 4 + part, Height(), stride, box, copy);
-        }
-    _surface->mark_dirty();
+        BlurRows(_surface->get_data(), _surface->get_stride(), Height(), box);
+    Picture side = OnItsSide();
+    for (int pass = 0; pass < 3; ++pass)
+        BlurRows(side._surface->get_data(), side._surface->get_stride(), side.Height(), box);
+    _surface = side.OnItsSide()._surface;
+}
+
+/// Rows become columns.
+Picture Picture::OnItsSide() const {
+    Picture side(Height(), Width());
+    for (int y = 0; y < Height(); ++y)
+        for (int x = 0; x < Width(); ++x)
+            side.Row(x)[y] = Row(y)[x];
+    side._surface->mark_dirty();
+    return side;
 }
 
 template <class Change>

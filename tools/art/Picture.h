@@ -48,6 +48,7 @@ public:
 
 private:
     std::uint32_t* Row(int y) const;
+    Picture OnItsSide() const;
     template <class Change>
     void ForEachColour(Change change);
 
