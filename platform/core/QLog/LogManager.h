@@ -26,7 +26,7 @@ struct ClassName {
 };
 
 /// The logger of a class, taken at its first use. One line on top of its source file serves it all:
-/// `constexpr auto& Log = QLog::LoggerOf<"WorksFactory">;` and then `Log().Info("...")`.
+/// `static constexpr auto& Log = QLog::LoggerOf<"WorksFactory">;` and then `Log().Info("...")`.
 template <ClassName Name>
 const Logger& LoggerOf() {
     // Never destroyed: objects and threads may log until the process ends.
