@@ -22,6 +22,7 @@
         static constexpr const char* Name = #Owner;                                                            \
         static constexpr const char* componentNames[] = {TABLE(QUILL_NAME)};                                   \
         static constexpr Bits Unique = 0 TABLE(QUILL_UNIQUE);                                                  \
+        static constexpr Bits Flags = 0 TABLE(QUILL_FLAG);                                                     \
     };                                                                                                         \
     class Owner##Entity final : public Entity<Owner##Entity> {                                                 \
     public:                                                                                                    \
@@ -63,6 +64,16 @@
 #define QUILL_UNIQUE_UNIQUE_FLAG 1
 #define QUILL_UNIQUE_UNIQUE_DATA 1
 #define QUILL_UNIQUE_UNIQUE_SHARED 1
+
+/// The flags that any entity may hold.
+#define QUILL_FLAG(kind, Name, ...) | (QUILL_FLAG_##kind * Bit(Name))
+#define QUILL_FLAG_FLAG 1
+#define QUILL_FLAG_DATA 0
+#define QUILL_FLAG_SHARED 0
+#define QUILL_FLAG_PLACE 0
+#define QUILL_FLAG_UNIQUE_FLAG 0
+#define QUILL_FLAG_UNIQUE_DATA 0
+#define QUILL_FLAG_UNIQUE_SHARED 0
 
 #define QUILL_MATCHER(kind, Name, ...) static constexpr Type Name{Bit(Lookup::Name)};
 

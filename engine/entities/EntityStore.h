@@ -50,6 +50,11 @@ public:
     /// Whether the entity is still in its context.
     bool isEnabled() const { return _enabled; }
     Bits Components() const { return _held; }
+    /// Sets all flags that the matcher names; those already set stay.
+    void SetFlags(Matcher<E> flags) {
+        if ((flags.all & ~E::Lookup::Flags) || !_enabled) throw ArgumentError("Only flags of a living entity can be set so");
+        _context->GainedFlags(Self(), flags.all);
+    }
     /// Takes all components and leaves the context. The memory lasts until an update later at least, and as
     /// long as a collector or component names the entity; it then holds no component.
     void Destroy() { _context->Destroy(Self()); }
@@ -342,6 +347,10 @@ private:
     static constexpr int BlockSize = 64;
 
     void Gained(E& entity, int component);
+    void GainedFlags(E& entity, Bits flags) {
+        Bits before = std::exchange(entity._held, entity._held | flags);
+        for (auto& group : _groups) group->Changed(entity, before);
+    }
     void Replaced(E& entity, int component) {
         for (auto* group : _watchers[component])
             if (!group->_ofAdded.empty() && group->_matcher.Matches(entity._held))
