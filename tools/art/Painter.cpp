@@ -260,7 +260,7 @@ void Painter::PaintLayer(const Layer& layer, Scene& scene) {
     });
     ForOneOrMany(layer, "shadow", [&](const json::object& shadow) {
         auto [shadowX, shadowY] = Pair(shadow, "at", {0, 0});
-        Picture dark = body.Silhouette(ColourOf(shadow.at("colour")), Number(shadow, "grow", 0));
+        Picture dark = body.Silhouette(ColourOf(shadow.at("colour")));
         dark.Blur(Number(shadow, "blur", 0));
         body.Lay(dark, shadowX, shadowY, Cairo::OPERATOR_DEST_OVER);
     });
