@@ -58,6 +58,9 @@ Task<T> FromEvent(typename Detail::OneShotCatch<T>::Change subscribe,
     co_return co_await caught->outcome;
 }
 
+/// Lets work go on when nobody awaits it any more. Whoever does gets its outcome.
+Task<> Outlive(Task<> work);
+
 /// Runs a function on a worker thread, unless it was cancelled before. The function owns its arguments.
 template <class Function>
 auto Run(Function function, std::stop_token token = {}) -> Task<std::invoke_result_t<Function&>> {

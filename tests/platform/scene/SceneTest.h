@@ -13,11 +13,11 @@ namespace Tallow {
 /// Begins with an empty stage and the assets beside the tests. An error that a test doesn't take from `Errors` fails it.
 class SceneTest : public testing::Test {
 protected:
-    SceneTest() {
+    explicit SceneTest(const char* assets = "tests/platform/scene/assets") {
         Clock::UseSteps();
         Scenes::Clear();
         _folders = Files::AssetFolders();
-        Files::SetAssetFolders({_folders.back().parent_path() / "tests/platform/scene/assets"});
+        Files::SetAssetFolders({_folders.back().parent_path() / assets});
         _sink = SetErrorSink([this](const std::exception_ptr& error, std::string_view where) {
             Errors.push_back(std::string(where) + ": " + ErrorInfo(error).Message);
         });

@@ -1,0 +1,204 @@
+#include "framework/queues/BaseQueueRunner.h"
+#include "framework/logging/CrashReportInit.h"
+#include "platform/core/QLog/LogManager.h"
+#include "platform/core/Text.h"
+
+namespace Tallow {
+namespace {
+
+constexpr auto& Log = QLog::LoggerOf<"BaseQueueRunner">;
+constexpr auto& SortableLog = QLog::LoggerOf<"BaseSortableQueueRunner">;
+
+std::string NameOf(const IQueueExecutable& step) { return TypeName(typeid(step)); }
+
+} // namespace
+
+Task<> CompleteAfter(Task<> work, QueueCallback callback) {
+    std::exception_ptr error;
+    try {
+        co_await work;
+    } catch (...) {
+        error = std::current_exception();
+    }
+    callback.Fail(error);
+}
+
+void BaseQueueRunner::SetQueue(Queue newQueue) {
+    std::string names;
+    for (const auto& step : newQueue) names += "->" + NameOf(*step);
+    Log().Info("SetQueue " + names);
+    queue = std::move(newQueue);
+}
+
+void BaseQueueRunner::Init(std::function<void()> callback) {
+    _queueDoneCallback = std::move(callback);
+    Log().Info("Init");
+}
+
+void BaseQueueRunner::Run() {
+    Log().Info(Format("Run index: {0}", currentIndex));
+    if (_running) return;
+    _running = _hasRun = true;
+    _endedInPause.reset();
+    currentIndex = -1;
+    RunningProcess();
+}
+
+void BaseQueueRunner::RunningProcess() {
+    ++currentIndex;
+    if (size_t(currentIndex) == queue.size()) {
+        _running = false;
+        auto callback = _callback;
+        auto queueDone = _queueDoneCallback;
+        callback(); // it may end this runner
+        if (queueDone) queueDone();
+        return;
+    }
+    auto step = queue[size_t(currentIndex)];
+    Log().Info(Format("RunningProcess index: {0} process: {1}", currentIndex, NameOf(*step)));
+    auto callback = NewCallback();
+    _firstValidStart = _starts;
+    try {
+        step->Execute(callback);
+    } catch (...) {
+        callback.Fail(std::current_exception());
+    }
+}
+
+QueueCallback BaseQueueRunner::NewCallback() {
+    return QueueCallback([self = Handle<BaseQueueRunner>(this), start = ++_starts](std::exception_ptr error) {
+        if (self) self->OnCompleted(start, error);
+    });
+}
+
+void BaseQueueRunner::OnCompleted(int start, const std::exception_ptr& error) {
+    if (start < _firstValidStart || _endedInPause) {
+        Log().Warn("A step that has ended reported once more", error);
+    } else if (!_running) {
+        _endedInPause = error;
+    } else {
+        EndStep(error, start != _continuedStart);
+    }
+}
+
+void BaseQueueRunner::EndStep(const std::exception_ptr& error, bool tellStep) {
+    _firstValidStart = _starts + 1;
+    _endedInPause.reset();
+    if (error) {
+        Log().Error("Error running queue.", error);
+        CrashReportInit::TrackException(error);
+    }
+    auto step = queue[size_t(currentIndex)];
+    if (tellStep || error) step->OnExecuted();
+    RunningProcess();
+}
+
+void BaseQueueRunner::Pause() {
+    Log().Info(Format("Pause index: {0}</color>", currentIndex));
+    if (!_running) return;
+    _running = false;
+    auto step = queue[size_t(currentIndex)];
+    step->OnPause();
+}
+
+void BaseQueueRunner::Continue() {
+    Log().Info("Continue");
+    if (_running || !IsAtStep()) return;
+    _running = true;
+    auto callback = NewCallback();
+    int start = _continuedStart = _starts;
+    auto ended = std::exchange(_endedInPause, std::nullopt);
+    auto step = queue[size_t(currentIndex)];
+    bool startsOver = step->OnContinue(callback);
+    if (start < _firstValidStart) return; // it has ended meanwhile
+    if (startsOver)
+        _firstValidStart = start;
+    else if (ended && _running)
+        EndStep(*ended, true);
+    else if (ended)
+        _endedInPause = ended; // paused again
+}
+
+void BaseQueueRunner::Stop() {
+    Log().Info(Format("Stop index: {0}", currentIndex));
+    if (!_running || !IsAtStep()) return;
+    _running = false;
+    auto step = queue[size_t(currentIndex)];
+    step->OnStop();
+}
+
+void BaseQueueRunner::Execute(QueueCallback callback) {
+    Log().Info("Execute");
+    _callback = std::move(callback);
+    Run();
+}
+
+void BaseQueueRunner::OnPause() {
+    Log().Info("OnPause");
+    Pause();
+}
+
+bool BaseQueueRunner::OnContinue(QueueCallback callback) {
+    Log().Info("OnContinue");
+    _callback = std::move(callback);
+    Continue();
+    return true;
+}
+
+void BaseQueueRunner::OnExecuted() { Log().Info("OnExecuted"); }
+
+void BaseQueueRunner::OnStop() {
+    Log().Info("OnStop");
+    Stop();
+}
+
+void BaseQueueRunner::OnDispose() {
+    Log().Info("OnDispose");
+    if (currentIndex < 0 || size_t(currentIndex) >= queue.size()) return;
+    auto step = queue[size_t(currentIndex)];
+    step->OnDispose();
+}
+
+void BaseQueueRunner::PlaceAt(size_t index, std::shared_ptr<IQueueExecutable> executable) {
+    queue.insert(queue.begin() + std::ptrdiff_t(index), std::move(executable));
+}
+
+void BaseQueueRunner::Insert(int index, std::shared_ptr<IQueueExecutable> executable) {
+    Log().Info(Format("Insert index: {0}, executable: {1}", index, NameOf(*executable)));
+    if (index > int(queue.size())) throw ArgumentError("index");
+    if (index >= 0 && currentIndex >= index) ++currentIndex;
+    PlaceAt(index < 0 ? queue.size() : size_t(index), std::move(executable));
+    for (const auto& step : queue) Log().Info(Format("queueExecutable: {0}", NameOf(*step)));
+}
+
+void BaseSortableQueueRunner::Insert(int index, std::shared_ptr<IQueueExecutable> executable) {
+    std::string name = NameOf(*executable);
+    SortableLog().Info(
+        Format("Insert index: {0}, executable: {1}, queue.Count: {2}", index, name, queue.size()));
+
+    using QueueSortingLayersOrder::GetIndexOrder;
+    int order = GetIndexOrder(executable->SortingLayer());
+    int equals = 0, place = int(queue.size());
+    for (; place > 0; --place) {
+        int other = GetIndexOrder(queue[size_t(place - 1)]->SortingLayer());
+        if (other < order || (other > order && equals > 0)) break;
+        equals += other == order;
+    }
+    place += std::clamp(index, 0, equals);
+
+    if (currentIndex >= place) {
+        SortableLog().Warn(
+            Format("insertIndex <= currentIndex. index: {0}, currentIndex: {1}, queue.Count: {2}, "
+                   "executable: {3}",
+                   place, currentIndex, queue.size(), name));
+        ++currentIndex;
+    }
+    SortableLog().Info(Format("Inserted into index: {0} {1}, currentIndex: {2}, queue.Count: {3}", name,
+                              place, currentIndex, queue.size()));
+    PlaceAt(size_t(place), std::move(executable));
+    std::string names;
+    for (const auto& step : queue) names += NameOf(*step) + "->";
+    SortableLog().Info("queue " + names);
+}
+
+} // namespace Tallow
