@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/core/Json.h"
 #include <algorithm>
 #include <cstdint>
 #include <string>
@@ -29,6 +30,17 @@ inline constexpr Color Color::Black{0, 0, 0, 1};
 inline constexpr Color Color::Clear{0, 0, 0, 0};
 
 inline Color Lerp(const Color& a, const Color& b, float t) { return a * (1 - t) + b * t; }
+
+/// Templates and themes write "#ff8800".
+template <>
+struct JsonForm<Color> {
+    static void Read(const JsonValue& json, Color& value) {
+        std::string text;
+        ReadJson(json, text);
+        value = Color::Parse(text);
+    }
+    static JsonValue Write(const Color& value) { return WriteJson(value.ToString()); }
+};
 
 /// A colour in four bytes, as vertices carry it.
 struct Color32 {

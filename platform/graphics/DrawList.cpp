@@ -1,7 +1,4 @@
 #include "platform/graphics/DrawList.h"
-#include "platform/core/Files.h"
-#include "platform/core/Json.h"
-#include "platform/core/QLog/LogManager.h"
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Shader.h"
 #include <tuple>
@@ -42,18 +39,6 @@ float Inside(const glm::vec3& edge, glm::vec2 p) { return edge.x * p.x + edge.y 
 
 } // namespace
 
-int16_t FindSortingLayer(std::string_view name) {
-    static const auto& layers =
-        *new auto(FromJson<std::vector<std::string>>(Files::ReadAsset("sortingLayers.json")));
-    auto find = [&](std::string_view wanted) { return std::find(layers.begin(), layers.end(), wanted); };
-    auto found = find(name);
-    if (found == layers.end()) {
-        QLog::LoggerOf<"Graphics">().Warn("There is no sorting layer " + std::string(name));
-        found = find("Default");
-    }
-    return int16_t(found - layers.begin());
-}
-
 bool SortKey::operator<(const SortKey& o) const {
     return std::tie(layer, order, queue, o.depth) < std::tie(o.layer, o.order, o.queue, depth);
 }
@@ -73,6 +58,8 @@ ClipArea::ClipArea(const Rect& rect, const glm::mat4& place, const ClipArea* out
 }
 
 void DrawList::Begin(const Rect& view) {
+    static int64_t passes = 0;
+    _pass = ++passes;
     _view = view;
     _corners.clear();
     _addedIndices.clear();

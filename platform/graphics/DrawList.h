@@ -4,7 +4,6 @@
 #include <glm/mat4x4.hpp>
 #include <glm/vec4.hpp>
 #include <span>
-#include <string_view>
 #include <vector>
 
 namespace Tallow {
@@ -21,14 +20,10 @@ struct Vertex {
     glm::vec4 uv1{};
 };
 
-/// The place of a named sorting layer among those of `assets/sortingLayers.json`, the lowest first; an
-/// unknown name gives a warning and the layer "Default".
-int16_t FindSortingLayer(std::string_view name);
-
 /// Where a piece stands among all that a camera draws: by layer, order, queue, then depth, the farthest
 /// first. Equal keys keep the order in which they were added.
 struct SortKey {
-    int16_t layer = 0;
+    int16_t layer = 0; // a SortingLayer
     int16_t order = 0;
     int16_t queue = 3000;
     float depth = 0; // a larger z is farther away
@@ -72,6 +67,8 @@ class DrawList {
 public:
     /// Starts again; what lies outside the view will be left out.
     void Begin(const Rect& view);
+    /// Counts the beginnings of all lists, from one.
+    int64_t Pass() const { return _pass; }
 
     /// `triangles` holds three indices a triangle; without them the vertices are quads, four corners each in
     /// turning order. `tint` multiplies every vertex colour (its alpha is the place for group opacity).
@@ -128,6 +125,7 @@ private:
     bool IsCovered(const Batch& batch, const Rect& bounds) const;
 
     Rect _view;
+    int64_t _pass = 0;
     std::vector<Corner> _corners;
     std::vector<uint32_t> _addedIndices, _indices;
     std::vector<glm::mat4> _places;

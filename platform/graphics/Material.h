@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/core/Handle.h"
+#include "platform/core/Json.h"
 #include "platform/graphics/Color.h"
 #include <glm/vec4.hpp>
 #include <memory>
@@ -99,6 +100,16 @@ private:
     std::shared_ptr<Shader> _shader;
     std::set<std::string, std::less<>> _keywords;
     int _renderQueue;
+};
+
+/// Templates write a material by its name.
+template <>
+struct JsonForm<std::shared_ptr<Material>> {
+    static void Read(const JsonValue& json, std::shared_ptr<Material>& value) {
+        std::string name;
+        ReadJson(json, name);
+        value = name.empty() ? nullptr : Material::Load(name);
+    }
 };
 
 } // namespace Tallow

@@ -1,4 +1,5 @@
 #pragma once
+#include <boost/describe.hpp>
 #include <glm/common.hpp>
 #include <glm/vec2.hpp>
 
@@ -25,5 +26,6 @@ struct Rect {
 
     bool operator==(const Rect&) const = default;
 };
+BOOST_DESCRIBE_STRUCT(Rect, (), (x, y, width, height))
 
 } // namespace Tallow

@@ -1,8 +1,6 @@
 #pragma once
-#include "platform/graphics/DrawList.h"
-#include <map>
-#include <memory>
-#include <string>
+#include "platform/core/Json.h"
+#include "platform/graphics/Mesh.h"
 
 namespace Tallow {
 
@@ -13,22 +11,22 @@ struct Sprite {
     Rect rect;             // pixels in the texture, y up
     glm::vec2 pivot{0.5f}; // fraction of the rectangle
     glm::vec4 border{};    // pixels that keep their size when stretched: left, bottom, right, top
-    float pixelsPerUnit = 100;
-
-    // The outline, around the pivot. Two triangles unless the atlas gives a tighter one.
-    std::vector<glm::vec2> vertices;
-    std::vector<uint16_t> triangles;
-    std::vector<glm::vec2> uv;
+    float pixelsPerUnit = 1;
+    Mesh mesh; // its outline around the pivot: two triangles unless the atlas gives a tighter one
 
     glm::vec2 Size() const { return rect.Size() / pixelsPerUnit; }
+    /// Where it lies when its pivot is at the origin.
+    Rect Bounds() const { return {-pivot.x * Size().x, -pivot.y * Size().y, Size().x, Size().y}; }
     bool HasBorder() const { return border != glm::vec4(0); }
+    /// The texture coordinates of its rectangle.
+    Rect Uv() const;
 
-    /// Quads that fill `area` with the picture: corners keep their size, edges and middle stretch.
-    /// `unitsPerPixel` scales the borders; they shrink together when the area is too small for them.
-    void AppendSliced(std::vector<Vertex>& quads, const Rect& area, float unitsPerPixel,
-                      bool fillCenter = true) const;
-    /// One quad that fills `area`.
+    /// One quad that fills the area.
     void AppendSimple(std::vector<Vertex>& quads, const Rect& area) const;
+    /// Quads that fill the area: corners keep their size, edges and middle stretch. A pixel of the border is
+    /// `unitsPerPixel` long; borders shrink together when the area is too small for them.
+    void AppendSliced(std::vector<Vertex>& quads, const Rect& area, float unitsPerPixel,
+                      bool fillsCenter = true) const;
 };
 
 /// The sprites of some texture pages, by name. Names are lower-cased.
@@ -36,28 +34,40 @@ struct Sprite {
 /// An atlas NAME is `atlases/NAME.json` with its pages beside it:
 ///   { "pages": [ { "file": "ui_0.png", "size": [2048, 2048] } ],
 ///     "sprites": [ { "name": "panel", "page": 0, "rect": [x, y, width, height], "pivot": [0.5, 0.5],
-///                    "border": [left, top, right, bottom], "pixelsPerUnit": 100,
+///                    "border": [left, top, right, bottom], "pixelsPerUnit": 1,
 ///                    "vertices": [[x, y], ...], "triangles": [0, 1, 2, ...] } ] }
 /// All in pixels from the top left, as picture editors count; the pivot is a fraction from the lower left.
 /// All but name and rect may be left out. `vertices` (in pixels of the rectangle) trace a tighter outline.
 class SpriteAtlas {
 public:
-    /// The atlas of that name; loaded once and shared while anyone holds it.
+    using Table = std::map<std::string, std::shared_ptr<const Sprite>, std::less<>>;
+
+    /// The atlas of that name, shared while anyone holds it.
     static std::shared_ptr<SpriteAtlas> Load(std::string_view name);
+    /// All atlases of the game; loaded at the first call and kept.
+    static const std::vector<std::shared_ptr<SpriteAtlas>>& All();
 
     const std::string& Name() const { return _name; }
-    const std::map<std::string, std::shared_ptr<const Sprite>, std::less<>>& Sprites() const {
-        return _sprites;
-    }
+    const Table& Sprites() const { return _sprites; }
     /// The sprite of the lower-cased name, or none.
     std::shared_ptr<const Sprite> Find(std::string_view name) const;
 
 private:
     std::string _name;
-    std::map<std::string, std::shared_ptr<const Sprite>, std::less<>> _sprites;
+    Table _sprites;
 };
 
 /// The sprite of the lower-cased name in any atlas of the game; a missing one gives a warning and none.
 std::shared_ptr<const Sprite> FindSprite(std::string_view name);
+
+/// Templates write sprites and atlases by name.
+template <>
+struct JsonForm<std::shared_ptr<const Sprite>> {
+    static void Read(const JsonValue& json, std::shared_ptr<const Sprite>& value);
+};
+template <>
+struct JsonForm<std::shared_ptr<SpriteAtlas>> {
+    static void Read(const JsonValue& json, std::shared_ptr<SpriteAtlas>& value);
+};
 
 } // namespace Tallow

@@ -1,0 +1,75 @@
+#include "platform/graphics/Renderer.h"
+#include "platform/graphics/Camera.h"
+#include "platform/scene/SceneObject.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(SortingGroup);
+
+void Renderer::SetMaterial(std::shared_ptr<Tallow::Material> material) {
+    _material = std::move(material);
+    _ownsMaterial = false;
+}
+
+Material& Renderer::OwnMaterial() {
+    if (!_ownsMaterial) {
+        _material = (_material ? *_material : Tallow::Material::Load("sprite"))->Clone();
+        _ownsMaterial = true;
+    }
+    return **_material;
+}
+
+Rect Renderer::Bounds() const {
+    const Rect local = LocalBounds();
+    const glm::mat4& place = Object().WorldMatrix();
+    const glm::vec2 center = place * glm::vec4(local.Center(), 0, 1);
+    const glm::vec2 reach = glm::abs(glm::vec2(place[0])) * local.width / 2.f +
+                            glm::abs(glm::vec2(place[1])) * local.height / 2.f;
+    return Rect::Between(center - reach, center + reach);
+}
+
+bool Renderer::IsVisible() const {
+    if (!IsRunning()) return false;
+    const Rect bounds = Bounds();
+    for (const Camera* camera : Camera::AllEnabled())
+        if (camera->Sees(Object().Layer()) && camera->View().Overlaps(bounds)) return true;
+    return false;
+}
+
+void Renderer::Draw(DrawList& list, const Camera& camera) {
+    if (!camera.Sees(Object().Layer())) return;
+    const Tallow::Material* material = _material.Value.get();
+    SortKey key{_sortingLayer.Value, int16_t(_sortingOrder),
+                int16_t(material ? material->RenderQueue() : 3000), Object().Position().z};
+    if (SortingGroup* group = _group.Get()) key.group = group->In(list);
+    Draw(list, key, {.material = material, .overrides = _properties.IsEmpty() ? nullptr : &_properties});
+}
+
+void Renderer::OnEnabled() {
+    FindGroup();
+    Show();
+}
+
+void Renderer::FindGroup() {
+    _group = nullptr;
+    for (SceneObject* object = &Object(); object && !_group; object = object->Parent())
+        if (auto* group = object->Get<SortingGroup>(); group && group->IsRunning()) _group = group;
+}
+
+int SortingGroup::In(DrawList& list) {
+    if (_pass == list.Pass()) return _group;
+    _pass = list.Pass();
+    SortKey key{_sortingLayer.Value, int16_t(_sortingOrder), 3000, Object().Position().z};
+    for (SceneObject* object = Object().Parent(); object; object = object->Parent())
+        if (auto* outer = object->Get<SortingGroup>(); outer && outer->IsRunning()) {
+            key.group = outer->In(list);
+            break;
+        }
+    return _group = list.AddGroup(key);
+}
+
+void SortingGroup::Refresh() {
+    for (Renderer* renderer : Object().GetAllInChildren<Renderer>()) renderer->FindGroup();
+}
+
+} // namespace Tallow

@@ -1,0 +1,29 @@
+#include "platform/graphics/SortingLayer.h"
+#include "platform/core/Files.h"
+#include "platform/core/QLog/LogManager.h"
+
+namespace Tallow {
+namespace {
+
+const std::vector<std::string>& Names() {
+    static const auto& names =
+        *new auto(FromJson<std::vector<std::string>>(Files::ReadAsset("sortingLayers.json")));
+    return names;
+}
+
+auto Find(std::string_view name) { return std::find(Names().begin(), Names().end(), name); }
+
+} // namespace
+
+SortingLayer::SortingLayer(std::string_view name) {
+    auto found = Find(name);
+    if (found == Names().end()) {
+        QLog::LoggerOf<"Graphics">().Warn("There is no sorting layer " + std::string(name));
+        found = Find("Default");
+    }
+    _place = int16_t(found - Names().begin());
+}
+
+const std::string& SortingLayer::Name() const { return Names().at(_place); }
+
+} // namespace Tallow
