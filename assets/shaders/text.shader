@@ -1,0 +1,27 @@
+// Letters of any size, with an outline and a shadow below them. Lengths are in ems.
+property color _OutlineColor #000000
+property float _OutlineWidth 0
+property color _ShadowColor #00000000
+property vector _ShadowOffset [0,-0.06]
+property float _ShadowSoftness 0
+property float _Weight 0
+
+fragment
+const float Range = 0.375;       // ems from the lowest to the highest distance
+const float PixelsPerEm = 64.0;  // in the texture
+
+// How much of a pixel lies within `grown` ems around the letter.
+float cover(vec2 at, float grown, float softness) {
+    vec2 step = fwidth(uv * _MainTexSize.xy);
+    float pixel = max(step.x, step.y) / PixelsPerEm;
+    float inside = (texture(_MainTex, at).r - 0.502) * Range + _Weight + grown;
+    return clamp(inside / (pixel + softness) + 0.5, 0.0, 1.0);
+}
+
+vec4 fragment() {
+    if (uv1.x == 0.0) return color * cover(uv, 0.0, 0.0);
+    vec4 outline = _OutlineWidth > 0.0 ? _OutlineColor * cover(uv, _OutlineWidth, 0.0) : vec4(0);
+    vec2 shift = _ShadowOffset.xy * PixelsPerEm * _MainTexSize.zw;
+    vec4 shadow = _ShadowColor * cover(uv - shift, _OutlineWidth, _ShadowSoftness);
+    return (outline + shadow * (1.0 - outline.a)) * color.a;
+}

@@ -1,0 +1,173 @@
+#include "platform/graphics/Font.h"
+#include "platform/core/Files.h"
+#include "platform/core/Json.h"
+#include "platform/core/QLog/LogManager.h"
+#include <GLES3/gl3.h>
+#include <ft2build.h>
+#include <hb-ft.h>
+#include FT_FREETYPE_H
+#include FT_MODULE_H
+#include FT_OUTLINE_H
+
+namespace Tallow {
+namespace {
+
+constexpr int PixelsPerEm = 64;
+constexpr int Margin =
+    int(Font::DistanceRange * PixelsPerEm / 2); // on each side, as far as distances are known
+
+struct FontFile {
+    std::string file, bold;
+};
+BOOST_DESCRIBE_STRUCT(FontFile, (), (file, bold))
+
+FT_Library Library() {
+    static const FT_Library library = [] {
+        FT_Library made = nullptr;
+        FT_Init_FreeType(&made);
+        const int spread = Margin;
+        FT_Property_Set(made, "bsdf", "spread", &spread);
+        return made;
+    }();
+    return library;
+}
+
+/// The glyphs of all fonts, put side by side in rows.
+class GlyphTexture : public Texture {
+public:
+    GlyphTexture() : Texture(glm::ivec2(Side)), _pixels(Side * Side) {}
+
+    /// The place of the copied bitmap; no room left gives an empty one.
+    Rect Add(const FT_Bitmap& bitmap) {
+        const int width = int(bitmap.width), height = int(bitmap.rows);
+        if (_x + width > Side) {
+            _x = 0;
+            _y += _rowHeight + 1;
+            _rowHeight = 0;
+        }
+        if (_y + height > Side) {
+            QLog::LoggerOf<"Graphics">().Warn("There is no room for more glyphs");
+            return {};
+        }
+        for (int row = 0; row < height; ++row)
+            std::copy_n(bitmap.buffer + row * bitmap.pitch, width,
+                        &_pixels[size_t(_y + height - 1 - row) * Side + _x]);
+        const Rect uv{float(_x) / Side, float(_y) / Side, float(width) / Side, float(height) / Side};
+        _firstDirty = std::min(_firstDirty, _y);
+        _lastDirty = std::max(_lastDirty, _y + height);
+        _x += width + 1;
+        _rowHeight = std::max(_rowHeight, height);
+        return uv;
+    }
+
+    unsigned Id() const override {
+        if (!_id && Window::IsDrawing()) {
+            unsigned id = 0;
+            glGenTextures(1, &id);
+            _id = GlName(id, [](unsigned name) { glDeleteTextures(1, &name); });
+            glBindTexture(GL_TEXTURE_2D, id);
+            glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, Side, Side);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+            _firstDirty = 0;
+            _lastDirty = _y + _rowHeight;
+        }
+        if (_id && _firstDirty < _lastDirty) {
+            glBindTexture(GL_TEXTURE_2D, _id);
+            glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, _firstDirty, Side, _lastDirty - _firstDirty, GL_RED,
+                            GL_UNSIGNED_BYTE, &_pixels[size_t(_firstDirty) * Side]);
+            _firstDirty = Side;
+            _lastDirty = 0;
+        }
+        return _id;
+    }
+
+private:
+    static constexpr int Side = 2048;
+    std::vector<uint8_t> _pixels;
+    int _x = 0, _y = 0, _rowHeight = 0;
+    mutable int _firstDirty = Side, _lastDirty = 0;
+};
+
+GlyphTexture& AllGlyphs() {
+    static GlyphTexture& glyphs = *new GlyphTexture;
+    return glyphs;
+}
+
+} // namespace
+
+std::shared_ptr<Font> Font::Load(std::string_view name) {
+    static auto& fonts = *new std::map<std::string, std::shared_ptr<Font>, std::less<>>;
+    if (const auto known = fonts.find(name); known != fonts.end()) return known->second;
+    const auto file = FromJson<FontFile>(Files::ReadAsset("fonts/" + std::string(name) + ".json"));
+    auto font = std::make_shared<Font>(Files::Asset("fonts/" + file.file));
+    font->_name = name;
+    if (!file.bold.empty()) font->_bold = Load(file.bold);
+    return fonts[font->_name] = font;
+}
+
+Font::Font(const std::filesystem::path& file) : _data(Files::Read(file).value_or("")) {
+    if (FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(_data.data()), _data.size(), 0,
+                           &_face) != 0)
+        throw FormatError("Can't read font " + file.string());
+    FT_Set_Pixel_Sizes(_face, 0, PixelsPerEm);
+    _shaper = hb_ft_font_create(_face, nullptr);
+    hb_ft_font_set_load_flags(_shaper, FT_LOAD_NO_HINTING);
+    _ascent = float(_face->ascender) / _face->units_per_EM;
+    _descent = -float(_face->descender) / _face->units_per_EM;
+}
+
+Font::~Font() {
+    if (_shaper) hb_font_destroy(_shaper);
+    if (_face) FT_Done_Face(_face);
+}
+
+std::vector<Font::Placed> Font::Shape(std::u32string_view text) const {
+    static hb_buffer_t* const buffer = hb_buffer_create();
+    static const hb_feature_t features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, HB_FEATURE_GLOBAL_END},
+                                            {HB_TAG('c', 'l', 'i', 'g'), 0, 0, HB_FEATURE_GLOBAL_END}};
+    hb_buffer_clear_contents(buffer);
+    hb_buffer_set_cluster_level(buffer, HB_BUFFER_CLUSTER_LEVEL_CHARACTERS);
+    hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(text.data()), int(text.size()), 0,
+                        int(text.size()));
+    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+    hb_buffer_guess_segment_properties(buffer);
+    hb_shape(_shaper, buffer, features, std::size(features));
+
+    unsigned count = 0;
+    const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
+    const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+    constexpr float unit = 64.f * PixelsPerEm;
+    std::vector<Placed> placed(text.size());
+    for (unsigned i = 0; i < count; ++i)
+        placed[glyphs[i].cluster] = {glyphs[i].codepoint, places[i].x_advance / unit,
+                                     glm::vec2(places[i].x_offset, places[i].y_offset) / unit};
+    return placed;
+}
+
+const Font::Glyph& Font::Get(unsigned index) const {
+    Glyph& glyph = _glyphs[index];
+    if (glyph.isPainted || (glyph.isMeasured && !Window::IsDrawing())) return glyph;
+    glyph.isMeasured = true;
+    if (FT_Load_Glyph(_face, index, FT_LOAD_NO_HINTING) != 0 || _face->glyph->outline.n_points == 0)
+        return glyph;
+    FT_BBox box;
+    FT_Outline_Get_CBox(&_face->glyph->outline, &box);
+    glm::vec2 min(std::floor(box.xMin / 64.f) - Margin, std::floor(box.yMin / 64.f) - Margin);
+    glm::vec2 max(std::ceil(box.xMax / 64.f) + Margin, std::ceil(box.yMax / 64.f) + Margin);
+    // By way of a bitmap: it joins the overlapping strokes of a letter, and is many times faster.
+    if (Window::IsDrawing() && FT_Render_Glyph(_face->glyph, FT_RENDER_MODE_NORMAL) == 0 &&
+        FT_Render_Glyph(_face->glyph, FT_RENDER_MODE_SDF) == 0) {
+        const FT_Bitmap& bitmap = _face->glyph->bitmap;
+        glyph.uv = AllGlyphs().Add(bitmap);
+        glyph.isPainted = true;
+        min = {_face->glyph->bitmap_left, _face->glyph->bitmap_top - int(bitmap.rows)};
+        max = min + glm::vec2(bitmap.width, bitmap.rows);
+    }
+    glyph.bounds = Rect::Between(min / float(PixelsPerEm), max / float(PixelsPerEm));
+    return glyph;
+}
+
+const Texture& Font::Glyphs() { return AllGlyphs(); }
+
+} // namespace Tallow
