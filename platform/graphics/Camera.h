@@ -18,7 +18,6 @@ BOOST_DESCRIBE_ENUM(ClearMode, Color, Nothing)
 class Camera : public Component {
 public:
     Camera();
-    ~Camera() override;
 
     /// Half the height of what it sees, in units.
     float OrthographicSize() const { return _orthographicSize; }
