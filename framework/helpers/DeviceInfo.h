@@ -1,0 +1,16 @@
+#pragma once
+#include "framework/localization/SystemLanguage.h"
+#include <string>
+
+namespace Tallow {
+
+/// What the system tells of the device the game runs on. A test may set it.
+struct DeviceInfo {
+    SystemLanguage Language;
+    std::string Name;
+    float Dpi;
+
+    static DeviceInfo& Current();
+};
+
+} // namespace Tallow
