@@ -15,7 +15,7 @@ void Tell(const Event<Args...>& event, std::type_identity_t<Args>... args) {
 }
 
 void Empty(const std::vector<SceneObject*>& roots) {
-    while (!roots.empty()) roots.back()->DestroyNow(); // also what the last ones leave behind
+    while (!roots.empty()) roots.front()->DestroyNow(); // also what the last ones leave behind
 }
 
 /// Takes a scene out of the loaded ones.
