@@ -48,6 +48,13 @@ function(house_link target)
     endforeach()
 endfunction()
 
+# Runs the program NAME_tests as the test NAME.
+function(house_test name)
+    add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    set_tests_properties(${name} PROPERTIES ENVIRONMENT
+        "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/cmake/leaks.txt;UBSAN_OPTIONS=print_stacktrace=1")
+endfunction()
+
 # house_library(NAME FOLDER [WITHOUT FOLDER...] LINKS LIBRARY...)
 # All sources below FOLDER make the library NAME, those below tests/FOLDER its tests.
 function(house_library name folder)
@@ -71,18 +78,18 @@ function(house_library name folder)
         set(HOUSE_LIBRARIES ${HOUSE_LIBRARIES} ${name})
         house_link(${name}_tests ${name} GTest::gmock GTest::gtest_main)
         target_precompile_headers(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h <gtest/gtest.h>)
-        add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-        set_tests_properties(${name} PROPERTIES ENVIRONMENT
-            "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/cmake/leaks.txt;UBSAN_OPTIONS=print_stacktrace=1")
+        house_test(${name})
     endif()
 endfunction()
 
-# Everything below benchmarks/ is one program that links every library there is.
-function(house_benchmarks)
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS benchmarks/*.cpp)
+# house_program(NAME FOLDER LIBRARY...)
+# Everything below FOLDER is one program that links every library there is.
+function(house_program name folder)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
     if(NOT sources)
         return()
     endif()
-    add_executable(benchmarks ${sources})
-    house_link(benchmarks ${HOUSE_LIBRARIES} benchmark::benchmark_main)
+    add_executable(${name} ${sources})
+    list(REVERSE HOUSE_LIBRARIES) # dependents first, else some are linked twice
+    house_link(${name} ${HOUSE_LIBRARIES} ${ARGN})
 endfunction()

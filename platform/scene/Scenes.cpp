@@ -66,12 +66,16 @@ void Scenes::Start(const SceneOperation& operation, std::function<bool()> step) 
     });
 }
 
+Template Scenes::Read(std::string_view name) { return Template::Read("scenes/" + std::string(name) + ".json", ""); }
+
+void Scenes::Check(std::string_view name) { Read(name).Build(0); }
+
 SceneOperation Scenes::Load(std::string_view name, LoadMode mode) {
     SceneOperation operation;
     Start(operation, [state = operation._state, name = std::string(name), mode,
                       text = std::optional<Template>()]() mutable {
         if (!text) {
-            text = Template::Read("scenes/" + name + ".json", "");
+            text = Read(name);
             state->Progress = 0.9f;
             return false;
         }

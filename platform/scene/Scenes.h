@@ -64,6 +64,8 @@ public:
 
     static SceneOperation Load(std::string_view name, LoadMode mode = LoadMode::Single);
     static SceneOperation Unload(Scene& scene);
+    /// Makes the objects of a scene and drops them before they live; throws what is wrong with its text.
+    static void Check(std::string_view name);
     /// Ends every object of every scene at once, those that survive scenes too. The game's last step, and a test's
     /// first.
     static void Clear();
@@ -99,6 +101,7 @@ public:
     static void SetFocus(bool hasFocus);
 
 private:
+    static Template Read(std::string_view name);
     static void Start(const SceneOperation& operation, std::function<bool()> step);
     static void Enter(const std::string& name, const Template& text, LoadMode mode);
     static void Leave(Scene& scene);

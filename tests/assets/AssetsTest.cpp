@@ -1,0 +1,62 @@
+#include "platform/core/Clock.h"
+#include "platform/core/Files.h"
+#include "platform/core/FrameLoop.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Template.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+namespace Tallow {
+namespace {
+
+/// The paths of all assets in a folder, without their ending.
+std::set<std::string> AssetsIn(const std::string& kind) {
+    std::set<std::string> paths;
+    for (const auto& assets : Files::AssetFolders()) {
+        auto folder = assets / kind;
+        if (!std::filesystem::exists(folder)) continue;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+            if (entry.path().extension() == ".json")
+                paths.insert(entry.path().lexically_relative(folder).replace_extension().string());
+    }
+    return paths;
+}
+
+/// Makes everything that is authored and lists all that is wrong with it, in one run.
+class AssetsTest : public testing::Test {
+protected:
+    AssetsTest() {
+        Clock::UseSteps();
+        Scenes::Clear();
+    }
+    ~AssetsTest() { Scenes::Clear(); }
+};
+
+TEST_F(AssetsTest, EveryTemplateCanBeMade) {
+    for (const std::string& path : AssetsIn("templates")) {
+        // Under an inactive parent nothing starts to live: only the texts are tried.
+        SceneObject& shelf = SceneObject::Create("shelf");
+        shelf.SetActive(false);
+        try {
+            Instantiate(path, &shelf);
+        } catch (const Exception& error) {
+            ADD_FAILURE() << error.Message();
+        }
+        shelf.DestroyNow();
+    }
+}
+
+TEST_F(AssetsTest, EverySceneCanBeMade) {
+    for (const std::string& name : AssetsIn("scenes")) {
+        try {
+            Scenes::Check(name);
+        } catch (const Exception& error) {
+            ADD_FAILURE() << error.Message();
+        }
+    }
+}
+
+} // namespace
+} // namespace Tallow
