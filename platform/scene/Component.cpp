@@ -20,8 +20,8 @@ Classes& Known() {
 
 } // namespace
 
-FieldBase::FieldBase(Component* owner, const char* name, const std::type_info& type, Reader read)
-    : _name(name), _type(type), _read(read), _next(std::exchange(owner->_fields, this)) {}
+FieldBase::FieldBase(Component* owner, const char* name, const Kind& kind)
+    : _name(name), _kind(kind), _next(std::exchange(owner->_fields, this)) {}
 
 void Component::SetEnabled(bool isEnabled) {
     if (_isEnabled == isEnabled) return;

@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/core/Vectors.h"
 
+#include <functional>
 #include <string_view>
 #include <typeinfo>
 
@@ -15,19 +16,25 @@ public:
     FieldBase& operator=(const FieldBase&) = delete;
 
     const char* Name() const { return _name; }
-    const std::type_info& Type() const { return _type; }
-    void Read(const JsonValue& json) { _read(*this, json); }
+    const std::type_info& Type() const { return _kind.Type; }
+    void Read(const JsonValue& json) { _kind.Read(*this, json); }
+    /// Gives a function that brings the present value back.
+    std::function<void()> Keep() { return _kind.Keep(*this); }
 
 protected:
-    using Reader = void (*)(FieldBase&, const JsonValue&);
-    FieldBase(Component* owner, const char* name, const std::type_info& type, Reader read);
+    /// What all fields of one type share.
+    struct Kind {
+        const std::type_info& Type;
+        void (*Read)(FieldBase&, const JsonValue&);
+        std::function<void()> (*Keep)(FieldBase&);
+    };
+    FieldBase(Component* owner, const char* name, const Kind& kind);
     ~FieldBase() = default;
 
 private:
     friend class Component;
     const char* _name;
-    const std::type_info& _type;
-    Reader _read;
+    const Kind& _kind;
     FieldBase* _next;
 };
 
@@ -45,9 +52,7 @@ template <class T>
 class Field : public FieldBase {
 public:
     Field(Component* owner, const char* name, T value = {})
-        : FieldBase(owner, name, typeid(T),
-                    [](FieldBase& field, const JsonValue& json) { ReadJson(json, static_cast<Field&>(field).Value); }),
-          Value(std::move(value)) {}
+        : FieldBase(owner, name, OfType), Value(std::move(value)) {}
 
     Field& operator=(T value) {
         Value = std::move(value);
@@ -70,6 +75,13 @@ public:
     }
 
     T Value;
+
+private:
+    static constexpr Kind OfType{
+        typeid(T), [](FieldBase& field, const JsonValue& json) { ReadJson(json, static_cast<Field&>(field).Value); },
+        [](FieldBase& field) -> std::function<void()> {
+            return [&value = static_cast<Field&>(field).Value, before = static_cast<Field&>(field).Value] { value = before; };
+        }};
 };
 
 } // namespace Tallow
