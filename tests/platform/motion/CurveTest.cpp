@@ -5,7 +5,7 @@
 namespace Tallow {
 namespace {
 
-TEST(CurveTests, EasesRunFromZeroToOne) {
+TEST(CurveTest, EasesRunFromZeroToOne) {
     struct {
         Ease ease;
         float early, half;
@@ -33,7 +33,7 @@ TEST(CurveTests, EasesRunFromZeroToOne) {
     }
 }
 
-TEST(CurveTests, SmoothKeysNeverSwingPastTheirValues) {
+TEST(CurveTest, SmoothKeysNeverSwingPastTheirValues) {
     Curve curve{{0, 0}, {1, 10}, {1.2f, 10}, {2, -3}, {4, 0}};
     for (float t = 0; t <= 4; t += 0.01f) {
         EXPECT_LE(curve(t), 10.0001f);
@@ -45,7 +45,7 @@ TEST(CurveTests, SmoothKeysNeverSwingPastTheirValues) {
     EXPECT_GT(wave(0.1f), 0.05f);
 }
 
-TEST(CurveTests, ReadsFromText) {
+TEST(CurveTest, ReadsFromText) {
     auto curve = FromJson<Curve>(R"({"0": 1, "2 Linear": 5, "3": [0, -8, 0], /* held */ "4 Hold": 7,})");
     EXPECT_FLOAT_EQ(curve(0.5f), 2);
     EXPECT_FLOAT_EQ(curve(3), 0);

@@ -22,8 +22,8 @@ struct Thing : Trackable {
     glm::vec3 place{};
 };
 
-struct TweenTests : testing::Test {
-    TweenTests() { Clock::UseSteps(); }
+struct TweenTest : testing::Test {
+    TweenTest() { Clock::UseSteps(); }
 
     Tween Widen(float to, float seconds) {
         return Tween::To(thing, PropertyOf<&Thing::Width, &Thing::SetWidth>(thing), ToNumbers(to), seconds)
@@ -44,7 +44,7 @@ struct TweenTests : testing::Test {
     std::vector<std::string> notes;
 };
 
-TEST_F(TweenTests, RunsForItsTimeAndCallsBackInOrder) {
+TEST_F(TweenTest, RunsForItsTimeAndCallsBackInOrder) {
     Tween tween = Widen(10, 1).SetDelay(0.5f).OnStart(Note("start")).OnEnd(Note("end"));
     Pass(0.25);
     thing.width = 2; // read at the beginning, not at the making
@@ -61,7 +61,7 @@ TEST_F(TweenTests, RunsForItsTimeAndCallsBackInOrder) {
     EXPECT_FLOAT_EQ(thing.width, 3);
 }
 
-TEST_F(TweenTests, EndsInTheFrameThatFillsItsTime) {
+TEST_F(TweenTest, EndsInTheFrameThatFillsItsTime) {
     for (double rate : {30., 60., 144.}) {
         Tween tween = Widen(1, 0.5f);
         int frames = 0;
@@ -70,7 +70,7 @@ TEST_F(TweenTests, EndsInTheFrameThatFillsItsTime) {
     }
 }
 
-TEST_F(TweenTests, LoopsAndYoyo) {
+TEST_F(TweenTest, LoopsAndYoyo) {
     Widen(8, 1).SetLoops(3);
     Pass(2.5, 5);
     EXPECT_FLOAT_EQ(thing.width, 4);
@@ -86,7 +86,7 @@ TEST_F(TweenTests, LoopsAndYoyo) {
     there.Kill();
 }
 
-TEST_F(TweenTests, KillStopsWithoutCompleting) {
+TEST_F(TweenTest, KillStopsWithoutCompleting) {
     Widen(10, 1).OnEnd(Note("end"));
     Sequence().AppendInterval(0.5f).Append(Widen(20, 1).OnEnd(Note("part"))).AppendCallback(Note("last"));
     Pass(0.5);
@@ -104,7 +104,7 @@ TEST_F(TweenTests, KillStopsWithoutCompleting) {
     EXPECT_EQ(notes.size(), 1u);
 }
 
-TEST_F(TweenTests, OverIsReachedByEndAndKill) {
+TEST_F(TweenTest, OverIsReachedByEndAndKill) {
     auto wait = [this](Tween tween, std::string name) -> Task<> {
         co_await tween.Over();
         notes.push_back(name);
@@ -120,7 +120,7 @@ TEST_F(TweenTests, OverIsReachedByEndAndKill) {
     EXPECT_TRUE(c.IsDone());
 }
 
-TEST_F(TweenTests, AddedMotionBlendsWithAnAbsoluteOne) {
+TEST_F(TweenTest, AddedMotionBlendsWithAnAbsoluteOne) {
     WidenBy(4, 1).SetEase({{0, 0}, {0.5f, 1}, {1, 0}}); // a bump
     Pass(0.5);
     EXPECT_FLOAT_EQ(thing.width, 4);
@@ -133,7 +133,7 @@ TEST_F(TweenTests, AddedMotionBlendsWithAnAbsoluteOne) {
     EXPECT_FLOAT_EQ(thing.width, 10);
 }
 
-TEST_F(TweenTests, WhatItsEndStartsGoesOnFromThatMoment) {
+TEST_F(TweenTest, WhatItsEndStartsGoesOnFromThatMoment) {
     // Ten steps of 0.07 s at 30 frames a second: one even motion, without a halt at each step.
     int steps = 0;
     std::function<void()> next = [&] {
@@ -146,7 +146,7 @@ TEST_F(TweenTests, WhatItsEndStartsGoesOnFromThatMoment) {
     }
 }
 
-TEST_F(TweenTests, AnInstantTweenThatStartsItselfAgainTakesAFrameEachTime) {
+TEST_F(TweenTest, AnInstantTweenThatStartsItselfAgainTakesAFrameEachTime) {
     int runs = 0;
     std::function<void()> again = [&] {
         ++runs;
@@ -158,7 +158,7 @@ TEST_F(TweenTests, AnInstantTweenThatStartsItselfAgainTakesAFrameEachTime) {
     Tween::KillAll(thing);
 }
 
-TEST_F(TweenTests, PathTellsItsWaypoints) {
+TEST_F(TweenTest, PathTellsItsWaypoints) {
     std::vector<glm::vec3> way{{0, 0, 0}, {2, 0, 0}, {2, 6, 0}};
     Tween::Along(thing, PropertyOf<&Thing::Place, &Thing::SetPlace>(thing), way, 8)
         .SetEase(Ease::Linear)
@@ -174,7 +174,7 @@ TEST_F(TweenTests, PathTellsItsWaypoints) {
     EXPECT_THAT(notes, ElementsAre("0", "1", "2"));
 }
 
-TEST_F(TweenTests, SequenceLaysOutItsParts) {
+TEST_F(TweenTest, SequenceLaysOutItsParts) {
     auto build = [&] {
         Sequence sequence;
         sequence.Append(Widen(10, 1).OnEnd(Note("a")))
@@ -203,7 +203,7 @@ TEST_F(TweenTests, SequenceLaysOutItsParts) {
     EXPECT_FLOAT_EQ(thing.width, 0);
 }
 
-TEST_F(TweenTests, SequenceRepeatsFromItsStart) {
+TEST_F(TweenTest, SequenceRepeatsFromItsStart) {
     Sequence sequence;
     sequence.Append(Widen(10, 1)).Append(WidenBy(5, 1)).AppendCallback(Note("lap"));
     sequence.SetLoops(Tween::Forever);
@@ -229,7 +229,7 @@ TEST_F(TweenTests, SequenceRepeatsFromItsStart) {
     EXPECT_FALSE(back.IsAlive());
 }
 
-TEST_F(TweenTests, PausedTweensWait) {
+TEST_F(TweenTest, PausedTweensWait) {
     Tween tween = Widen(10, 1);
     Pass(0.5);
     tween.Pause();

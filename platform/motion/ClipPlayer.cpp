@@ -1,0 +1,29 @@
+#include "platform/motion/ClipPlayer.h"
+
+#include "platform/core/Clock.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(ClipPlayer);
+
+void ClipPlayer::OnEnabled() {
+    if (_playsByItself) Play();
+}
+
+void ClipPlayer::Play(std::shared_ptr<const Clip> clip) {
+    Stop();
+    if (!clip || !IsRunning()) return;
+    auto run = std::make_shared<ClipRun>(Object(), std::move(clip));
+    _run = run;
+    _startedIn = Clock::FrameCount();
+    run->Begin(0);
+}
+
+void ClipPlayer::OnUpdate() {
+    if (!_run || _startedIn == Clock::FrameCount()) return;
+    auto run = _run; // its methods may start another one
+    run->Advance(Clock::DeltaTime() * _speed);
+    if (run == _run && run->IsOver()) Stop();
+}
+
+} // namespace Tallow
