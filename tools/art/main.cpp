@@ -1,24 +1,8 @@
-#include "tools/art/Recipe.h"
+#include "tools/art/Cook.h"
+#include "tools/recipes/Recipe.h"
 
 #include <fstream>
 #include <iostream>
-#include <iterator>
-
-namespace json = boost::json;
-
-namespace {
-
-json::object Read(const std::filesystem::path& file) {
-    std::ifstream input(file);
-    if (!input)
-        throw std::runtime_error("can't read " + file.string());
-    json::parse_options readable;
-    readable.allow_comments = true;
-    readable.allow_trailing_commas = true;
-    return json::parse(std::string(std::istreambuf_iterator<char>(input), {}), {}, readable).as_object();
-}
-
-}  // namespace
 
 /// Bakes one recipe into an atlas, and writes beside it which pictures it has read, as make understands it.
 int main(int count, char** arguments) {
@@ -28,9 +12,9 @@ int main(int count, char** arguments) {
     }
     const std::filesystem::path recipe = arguments[1], theme = arguments[2], pictures = arguments[3], result = arguments[4];
     try {
-        Tallow::Art::Painter painter(Read(theme).at("colours").as_object(), pictures);
+        Tallow::Art::Painter painter(Tallow::ReadRecipe(theme).at("colours").as_object(), pictures);
         Tallow::Art::Atlas atlas;
-        Tallow::Art::Cook(Read(recipe), painter, atlas);
+        Tallow::Art::Cook(Tallow::ReadRecipe(recipe), painter, atlas);
         std::filesystem::create_directories(result.parent_path());
         atlas.Save(result.parent_path(), result.stem().string());
 

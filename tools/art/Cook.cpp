@@ -1,8 +1,8 @@
-#include "tools/art/Recipe.h"
+#include "tools/art/Cook.h"
+
+#include "tools/recipes/Recipe.h"
 
 #include <array>
-#include <cctype>
-#include <optional>
 #include <stdexcept>
 #include <tuple>
 
@@ -11,62 +11,6 @@ namespace Tallow::Art {
 namespace json = boost::json;
 
 namespace {
-
-/// A style with every "$name" replaced by the argument of that name. Without its argument a setting is left out,
-/// and with its picture or colour the whole layer, outline or shadow.
-std::optional<json::value> Filled(const json::value& style, const json::object& arguments) {
-    if (const json::string* text = style.if_string(); text && text->starts_with('$')) {
-        std::size_t end = 1;
-        while (end < text->size() && (std::isalnum((unsigned char)(*text)[end]) || (*text)[end] == '_'))
-            ++end;
-        const json::value* argument = arguments.if_contains(text->subview(1, end - 1));
-        if (!argument)
-            return std::nullopt;
-        if (end == text->size())
-            return *argument;
-        return json::string(std::string(argument->as_string()) + std::string(text->subview(end)));
-    }
-    if (const json::array* list = style.if_array()) {
-        json::array result;
-        for (const json::value& item : *list)
-            if (auto filled = Filled(item, arguments))
-                result.push_back(*filled);
-        return result;
-    }
-    if (const json::object* object = style.if_object()) {
-        json::object result;
-        for (const auto& [key, value] : *object) {
-            if (auto filled = Filled(value, arguments))
-                result.emplace(key, *filled);
-            else if (key == "picture" || key == "path" || key == "colour")
-                return std::nullopt;
-        }
-        return result;
-    }
-    return style;
-}
-
-/// The sprite with all that its style gives; its own layers come above the style's.
-json::object Styled(const json::object& recipe, const json::object& sprite) {
-    const json::value* name = sprite.if_contains("style");
-    if (!name)
-        return sprite;
-    const json::object& style = recipe.at("styles").at(name->as_string()).as_object();
-    json::object arguments = sprite;
-    if (const json::value* defaults = style.if_contains("defaults"))
-        for (const auto& [key, value] : defaults->as_object())
-            arguments.emplace(key, value);
-
-    json::object result = Filled(style, arguments)->as_object();
-    json::array layers;
-    for (const json::object* from : {&std::as_const(result), &sprite})
-        if (const json::value* own = from->if_contains("layers"))
-            layers.insert(layers.end(), own->as_array().begin(), own->as_array().end());
-    for (const auto& [key, value] : sprite)
-        result[key] = value;
-    result["layers"] = std::move(layers);
-    return result;
-}
 
 // Every way in which four cells can meet stands somewhere on this map.
 const std::vector<std::string> SampleMap = {
