@@ -2,6 +2,7 @@
 #include "framework/core/ObjectPool.h"
 #include "platform/core/FrameLoop.h"
 #include <gtest/gtest.h>
+#include <thread>
 
 using namespace Tallow;
 
@@ -42,7 +43,9 @@ TEST(TaskUtils, AHandlerKeptByItsSourceMayBeCalledLate) {
 
 TEST(AsyncOps, AFailureAfterACancellationIsACancelledResult) {
     std::stop_source stop;
-    auto fail = [] {
+    std::atomic<bool> isAllowed = true;
+    auto fail = [&] {
+        while (!isAllowed) std::this_thread::yield();
         throw Exception("late");
         return 1;
     };
@@ -50,8 +53,10 @@ TEST(AsyncOps, AFailureAfterACancellationIsACancelledResult) {
     FrameLoop::StepUntil([&] { return failed.IsDone(); });
     EXPECT_THROW(failed.Result(), Exception);
 
+    isAllowed = false;
     auto cancelled = AsyncOps::TryOnBackgroundThread(fail, stop.get_token());
     stop.request_stop();
+    isAllowed = true;
     while (!cancelled.IsDone()) FrameLoop::Step(0.01);
     EXPECT_THROW(cancelled.Result().Result(), InvalidOperationError);
 
