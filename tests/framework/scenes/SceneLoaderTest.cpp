@@ -1,7 +1,8 @@
 #include "framework/scenes/SceneLoader.h"
+#include "framework/commands/WaitLateUpdateCommand.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/controllers/CreateControllerCommand.h"
-#include "framework/helpers/CoroutineRunner.h"
+#include "framework/helpers/Repeaters.h"
 #include "tests/framework/LogLines.h"
 #include "tests/platform/scene/SceneTest.h"
 
@@ -210,4 +211,46 @@ TEST_F(SceneLoaderTest, ALoadLeavesNobodyWaitingForARoutine) {
     Step(20);
     EXPECT_EQ(told, "now ready now drawn ");
     EXPECT_TRUE(runner) << "it survives the change";
+}
+
+namespace {
+
+struct Sing : IRepeatingAction {
+    static inline std::string song;
+    void SetData(std::string value) { word = std::move(value); }
+    void Start() override { song += word; }
+    void Stop() override { song += "."; }
+    std::string word;
+};
+
+} // namespace
+
+TEST_F(SceneLoaderTest, ARepeaterWaitsOnePeriodAndEndsWithItsScene) {
+    DIContainerShell::Container().RegisterLazyTemplateObject<CoroutineRunner>("CoroutineRunner",
+                                                                              "CoroutineRunner", 0);
+    auto repeater = RepeaterFactory().Build<Sing, std::string>("la", 15);
+    repeater->Start();
+    FrameLoop::Step(14);
+    EXPECT_EQ(Sing::song, "");
+    for (int i = 0; i < 4; ++i) FrameLoop::Step(8);
+    EXPECT_EQ(Sing::song, "lala");
+    GoTo(SceneType::Map);
+    FrameLoop::Step(20);
+    repeater->Stop();
+    EXPECT_EQ(Sing::song, "lala.");
+}
+
+TEST_F(SceneLoaderTest, ALateUpdateIsAwaitedOnlyWhileTheObjectIsThere) {
+    SceneObject &active = SceneObject::Create("active"), &asleep = SceneObject::Create("asleep");
+    asleep.SetActive(false);
+    auto wait = [](SceneObject& object) {
+        return CommandsExecuter::ExecuteAwaitable<WaitLateUpdateCommand>(Handle<SceneObject>(&object), {});
+    };
+    Task<> first = wait(active), second = wait(asleep);
+    Step();
+    EXPECT_TRUE(first.IsDone());
+    EXPECT_FALSE(second.IsDone());
+    asleep.Destroy();
+    Step();
+    EXPECT_TRUE(second.IsDone());
 }
