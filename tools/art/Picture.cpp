@@ -61,11 +61,11 @@ void BlurRows(std::uint8_t* bytes, int stride, int count, int radius) {
 
 }  // namespace
 
-Picture::Picture(int width, int height) : _surface(Cairo::ImageSurface::create(Cairo::FORMAT_ARGB32, width, height)) {}
-
-std::uint32_t* Picture::Row(int y) const {
-    return reinterpret_cast<std::uint32_t*>(_surface->get_data() + std::ptrdiff_t(y) * _surface->get_stride());
-}
+Picture::Picture(int width, int height)
+    : _width(width),
+      _height(height),
+      _surface(Cairo::ImageSurface::create(Cairo::FORMAT_ARGB32, width, height)),
+      _pixels(reinterpret_cast<std::uint32_t*>(_surface->get_data())) {}
 
 Picture Picture::Load(const std::filesystem::path& file) {
     using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
@@ -75,7 +75,7 @@ Picture Picture::Load(const std::filesystem::path& file) {
     Surface straight(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
     Picture picture(straight->w, straight->h);
     SDL_PremultiplyAlpha(straight->w, straight->h, SDL_PIXELFORMAT_ARGB8888, straight->pixels, straight->pitch,
-                         SDL_PIXELFORMAT_ARGB8888, picture.Row(0), picture._surface->get_stride());
+                         SDL_PIXELFORMAT_ARGB8888, picture.Row(0), picture._width * 4);
     picture._surface->mark_dirty();
     return picture;
 }
@@ -129,11 +129,12 @@ void Picture::Blur(double radius) {
         return;
     // Three box blurs come close to a soft one. Columns are blurred as rows of the picture laid on its side.
     for (int pass = 0; pass < 3; ++pass)
-        BlurRows(_surface->get_data(), _surface->get_stride(), Height(), box);
+        BlurRows(_surface->get_data(), _width * 4, _height, box);
     Picture side = OnItsSide();
     for (int pass = 0; pass < 3; ++pass)
-        BlurRows(side._surface->get_data(), side._surface->get_stride(), side.Height(), box);
-    _surface = side.OnItsSide()._surface;
+        BlurRows(side._surface->get_data(), side._width * 4, side._height, box);
+    side._surface->mark_dirty();
+    *this = side.OnItsSide();
 }
 
 /// Rows become columns.

@@ -26,8 +26,8 @@ public:
     static Picture Load(const std::filesystem::path& file);
     void Save(const std::filesystem::path& file);
 
-    int Width() const { return _surface->get_width(); }
-    int Height() const { return _surface->get_height(); }
+    int Width() const { return _width; }
+    int Height() const { return _height; }
     const Cairo::RefPtr<Cairo::ImageSurface>& Surface() const { return _surface; }
 
     /// A fresh drawing context with the origin in the middle, x to the right and y down.
@@ -47,12 +47,14 @@ public:
     void Grade(double saturation, double brightness);
 
 private:
-    std::uint32_t* Row(int y) const;
+    std::uint32_t* Row(int y) const { return _pixels + std::ptrdiff_t(y) * _width; }
     Picture OnItsSide() const;
     template <class Change>
     void ForEachColour(Change change);
 
+    int _width, _height;
     Cairo::RefPtr<Cairo::ImageSurface> _surface;
+    std::uint32_t* _pixels;  // the surface's, row after row without a gap
 };
 
 }  // namespace Tallow::Art

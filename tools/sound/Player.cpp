@@ -37,25 +37,30 @@ double Pitch(const json::value& value) {
     return 440 * std::pow(2, (key - 9) / 12.0 + octave - 4);
 }
 
-/// One note of one layer. Pitches glide from the first to the second value.
+/// One note of one layer. Its pitch glides from the first to the second value.
 struct Note {
-    const json::object& layer;
-    double from, to;
-    double length;
+    Note(const json::object& layer, double from, double to, double length)
+        : layer(layer),
+          from(from),
+          length(length),
+          _bend(std::log(to / from)),
+          _glide(Number(layer, "glide", length)),
+          _attack(Number(layer, "attack", 0.003)),
+          _held(_attack + Number(layer, "hold", 0)) {}
 
-    double At(double time) const {
-        double part = std::min(1.0, time / Number(layer, "glide", length));
-        return from * std::pow(to / from, part);
-    }
+    double At(double time) const { return _bend == 0 ? from : from * std::exp(_bend * std::min(1.0, time / _glide)); }
 
-    /// Swells for the attack, then dies away until its length is over; the very end goes to nothing.
+    /// Swells for the attack, holds, then dies away until its length is over; the very end goes to nothing.
     double Strength(double time) const {
-        double attack = Number(layer, "attack", 0.003);
-        double swell = std::min(1.0, time / attack);
-        double held = Number(layer, "hold", 0);
-        double fall = std::exp(-5.5 * std::max(0.0, time - attack - held) / std::max(0.001, length - attack - held));
-        return swell * fall * std::min(1.0, (length - time) / (0.05 * length));
+        double fall = std::exp(-5.5 * std::max(0.0, time - _held) / std::max(0.001, length - _held));
+        return std::min(1.0, time / _attack) * fall * std::min(1.0, (length - time) / (0.05 * length));
     }
+
+    const json::object& layer;
+    const double from, length;
+
+private:
+    const double _bend, _glide, _attack, _held;
 };
 
 /// A sum of sines: [times the pitch, level, life], all falling on their own.
@@ -156,7 +161,7 @@ void PlayTune(const json::object& layer, const json::value& lines, double start,
             // No hand plays like clockwork.
             double late = Number(layer, "loose", 0) * (random() % 1000 / 1000.0);
             double pitch = name == "x" ? Pitch(layer.at("pitch")) : Pitch(json::value(name));
-            PlayNote({layer, pitch, pitch, length}, start + step * double(i) + late, sound, random);
+            PlayNote(Note(layer, pitch, pitch, length), start + step * double(i) + late, sound, random);
         }
     }
 }
@@ -179,8 +184,8 @@ Sound Play(const json::object& clip, const json::object& instruments) {
         }
         const json::value& pitch = layer.at("pitch");
         const bool glides = pitch.is_array();
-        PlayNote({layer, Pitch(glides ? pitch.at(0) : pitch), Pitch(glides ? pitch.at(1) : pitch),
-                  Number(layer, "length", 0.3)}, start, sound, random);
+        PlayNote(Note(layer, Pitch(glides ? pitch.at(0) : pitch), Pitch(glides ? pitch.at(1) : pitch),
+                      Number(layer, "length", 0.3)), start, sound, random);
     }
     sound.AddRoom(Number(clip, "room", 0.12));
     if (const json::value* loop = clip.if_contains("loop"))
