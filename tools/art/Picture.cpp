@@ -91,7 +91,10 @@ Cairo::RefPtr<Cairo::Context> Picture::Draw() {
 void Picture::Lay(const Picture& other, double x, double y, Cairo::Operator how, double opacity) {
     auto context = Cairo::Context::create(_surface);
     context->set_operator(how);
-    context->set_source(other._surface, x, y);
+    auto pattern = Cairo::SurfacePattern::create(other._surface);
+    pattern->set_extend(Cairo::EXTEND_PAD);
+    context->translate(x, y);
+    context->set_source(pattern);
     context->paint_with_alpha(opacity);
 }
 

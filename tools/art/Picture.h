@@ -33,7 +33,7 @@ public:
     /// A fresh drawing context with the origin in the middle, x to the right and y down.
     Cairo::RefPtr<Cairo::Context> Draw();
 
-    /// Lays `other` over this picture, moved by (x, y).
+    /// Lays `other` over this picture, moved by (x, y). Beyond its edges its border pixels go on.
     void Lay(const Picture& other, double x = 0, double y = 0, Cairo::Operator how = Cairo::OPERATOR_OVER,
              double opacity = 1);
 
