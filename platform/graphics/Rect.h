@@ -22,6 +22,7 @@ struct Rect {
     bool Overlaps(const Rect& o) const {
         return o.x < Right() && x < o.Right() && o.y < Top() && y < o.Top();
     }
+    Rect Grown(float by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
     Rect Joined(const Rect& o) const { return Between(glm::min(Min(), o.Min()), glm::max(Max(), o.Max())); }
 
     bool operator==(const Rect&) const = default;

@@ -19,8 +19,7 @@ Material& Renderer::OwnMaterial() {
     return **_material;
 }
 
-Rect Renderer::Bounds() const {
-    const Rect local = LocalBounds();
+Rect Renderer::Placed(const Rect& local) const {
     const glm::mat4& place = Object().WorldMatrix();
     const glm::vec2 center = place * glm::vec4(local.Center(), 0, 1);
     const glm::vec2 reach = glm::abs(glm::vec2(place[0])) * local.width / 2.f +

@@ -27,10 +27,8 @@ public:
     int SortingOrder() const { return _sortingOrder; }
     void SetSortingOrder(int order) { _sortingOrder = order; }
 
-    /// What it covers in its own coordinates, seen from the front.
-    virtual Rect LocalBounds() const = 0;
-    /// What it covers in the world.
-    Rect Bounds() const;
+    /// What it covers in the world, seen from the front.
+    virtual Rect Bounds() const = 0;
     /// Whether an enabled camera has it in view; known without drawing, too.
     bool IsVisible() const;
 
@@ -43,6 +41,8 @@ public:
 protected:
     /// Adds its pieces; key and paint are ready but for the texture.
     virtual void Draw(DrawList& list, const SortKey& key, Paint paint) = 0;
+    /// What a rectangle in the object's own coordinates covers in the world.
+    Rect Placed(const Rect& local) const;
 
 private:
     friend class SortingGroup;

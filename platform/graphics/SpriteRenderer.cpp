@@ -10,11 +10,11 @@ glm::vec2 SpriteRenderer::Size() const {
     return isOwn ? *_size : _sprite ? _sprite->Size() : glm::vec2(0);
 }
 
-Rect SpriteRenderer::LocalBounds() const {
-    if (!_sprite) return {};
+Rect SpriteRenderer::Bounds() const {
+    if (!_sprite) return Placed({});
     const glm::vec2 pivot(_flipX ? 1 - _sprite->pivot.x : _sprite->pivot.x,
                           _flipY ? 1 - _sprite->pivot.y : _sprite->pivot.y);
-    return Rect::Between(-pivot * Size(), (1.f - pivot) * Size());
+    return Placed(Rect::Between(-pivot * Size(), (1.f - pivot) * Size()));
 }
 
 void SpriteRenderer::Draw(DrawList& list, const SortKey& key, Paint paint) {

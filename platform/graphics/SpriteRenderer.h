@@ -28,7 +28,7 @@ public:
     glm::vec2 Size() const;
     void SetSize(const glm::vec2& size) { _size = size; }
 
-    Rect LocalBounds() const override;
+    Rect Bounds() const override;
 
 protected:
     void Draw(DrawList& list, const SortKey& key, Paint paint) override;
