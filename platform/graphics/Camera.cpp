@@ -21,8 +21,7 @@ int drawCalls = 0;
 REGISTER_COMPONENT(Camera);
 
 Camera::Camera() {
-    static const Subscription& drawing = *new auto(FrameLoop::On(FramePhase::Drawing, &Camera::DrawFrame));
-    (void)drawing;
+    static const Subscription drawing = FrameLoop::On(FramePhase::Drawing, &Camera::DrawFrame);
 }
 
 void Camera::OnEnabled() { Enabled().push_back(this); }

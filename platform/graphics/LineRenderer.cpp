@@ -17,7 +17,7 @@ Rect RibbonRenderer::BoundsOf(std::span<const glm::vec3> points) const {
     return Rect::Between(min, max).Grown(_width / 2);
 }
 
-void RibbonRenderer::DrawRibbon(DrawList& list, const SortKey& key, const Paint& paint,
+void RibbonRenderer::DrawRibbon(DrawList& list, const SortKey& key, Paint paint,
                                 std::span<const glm::vec3> points, const glm::mat4& place) const {
     static auto& vertices = *new std::vector<Vertex>;
     static auto& triangles = *new std::vector<uint16_t>;
@@ -52,6 +52,8 @@ void RibbonRenderer::DrawRibbon(DrawList& list, const SortKey& key, const Paint&
         way += piece;
         before = after;
     }
+    static const auto& plain = *new auto(Tallow::Material::Load("line"));
+    if (!paint.material) paint.material = plain.get();
     list.Add(key, paint, vertices, triangles, place);
 }
 

@@ -7,7 +7,7 @@
 namespace Tallow {
 
 /// The base of what is drawn as a ribbon along points: its width and colour run from the first point to the
-/// last. The texture of its material is stretched along it, or repeated if the shader reads it so.
+/// last. Without a material it is plain, with smooth edges.
 class RibbonRenderer : public Renderer {
 public:
     float Width() const { return _width; }
@@ -18,7 +18,7 @@ public:
 protected:
     /// What the points cover, with half the width around them.
     Rect BoundsOf(std::span<const glm::vec3> points) const;
-    void DrawRibbon(DrawList& list, const SortKey& key, const Paint& paint, std::span<const glm::vec3> points,
+    void DrawRibbon(DrawList& list, const SortKey& key, Paint paint, std::span<const glm::vec3> points,
                     const glm::mat4& place) const;
 
 private:

@@ -86,6 +86,7 @@ private:
             } else if (name == "sprite") {
                 Add(0, textIndex);
                 letters.back().sprite = FindSprite(value);
+                letters.back().color = Color::White.WithAlpha(Color(looks.color).a);
                 return true;
             } else if (name == "b") {
                 looks.isBold = true;

@@ -27,7 +27,9 @@ State& The() {
 Exception Failure(const std::string& what) { return Exception(what + ": " + SDL_GetError()); }
 
 void OpenContext(const WindowSettings& settings) {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw Failure("Can't use the screen");
+    if (!SDL_WasInit(SDL_INIT_VIDEO) &&
+        (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || SDL_GL_LoadLibrary(nullptr) != 0))
+        throw Failure("Can't use the screen");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -34,10 +34,10 @@ protected:
     std::vector<std::string> TakeErrors() { return std::exchange(Errors, {}); }
 
     std::vector<std::string> Errors;
+    std::vector<std::filesystem::path> _folders; // the game's own assets
 
 private:
     ErrorSink _sink;
-    std::vector<std::filesystem::path> _folders;
 };
 
 /// Writes down what happens to it, as "name event".
