@@ -108,6 +108,12 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     Move(parent, scene ? scene : Stage::Get().Active, keep);
 }
 
+void SceneObject::PutIntoRootAndReset(SceneObject* parent) {
+    SetParent(parent);
+    SetLocalPosition(glm::vec3(0));
+    SetLocalScale(glm::vec3(1));
+}
+
 void SceneObject::KeepAcrossScenes() {
     Scene* surviving = Stage::Get().Surviving.get();
     if (!_isDestroyed && _scene != surviving) Move(nullptr, surviving, Keep::WorldPlace);

@@ -48,6 +48,8 @@ public:
     /// In their order. Changes with every child that comes or goes: copy it to change the hierarchy on the way.
     std::span<SceneObject* const> Children() const { return _children; }
     void SetParent(SceneObject* parent, Keep keep = Keep::WorldPlace);
+    /// Under a new parent, turned in the world as before, but in its middle and in its scale.
+    void PutIntoRootAndReset(SceneObject* parent);
     int SiblingIndex() const;
     /// Past the end means last.
     void SetSiblingIndex(int index);
