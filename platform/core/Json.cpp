@@ -1,6 +1,7 @@
 #include "platform/core/Json.h"
 
 #include <boost/json.hpp>
+#include <boost/json/basic_parser_impl.hpp>
 #include <cmath>
 
 namespace Tallow {
@@ -20,6 +21,49 @@ std::string_view KindOf(const JsonValue& json) {
 JsonError WrongKind(std::string_view wanted, const JsonValue& json) {
     return JsonError("Expected " + std::string(wanted) + ", found " + std::string(KindOf(json)));
 }
+
+/// Listens to a parser and stops it at a key that its object has already; a plain parser would keep the last one.
+struct RepeatedKey {
+    using Error = boost::json::error_code;
+    using Text = boost::json::string_view;
+    static constexpr size_t max_array_size = -1, max_object_size = -1, max_string_size = -1, max_key_size = -1;
+
+    bool on_object_begin(Error&) {
+        Objects.emplace_back();
+        return true;
+    }
+    bool on_object_end(size_t, Error&) {
+        Objects.pop_back();
+        return true;
+    }
+    bool on_key_part(Text part, size_t, Error&) {
+        Parts += part;
+        return true;
+    }
+    bool on_key(Text part, size_t, Error& error) {
+        Key = std::exchange(Parts, {}) + std::string(part);
+        if (Objects.back().insert(Key).second) return true;
+        error = boost::json::error::syntax;
+        return false;
+    }
+    bool on_document_begin(Error&) { return true; }
+    bool on_document_end(Error&) { return true; }
+    bool on_array_begin(Error&) { return true; }
+    bool on_array_end(size_t, Error&) { return true; }
+    bool on_string_part(Text, size_t, Error&) { return true; }
+    bool on_string(Text, size_t, Error&) { return true; }
+    bool on_number_part(Text, Error&) { return true; }
+    bool on_int64(std::int64_t, Text, Error&) { return true; }
+    bool on_uint64(std::uint64_t, Text, Error&) { return true; }
+    bool on_double(double, Text, Error&) { return true; }
+    bool on_bool(bool, Error&) { return true; }
+    bool on_null(Error&) { return true; }
+    bool on_comment_part(Text, Error&) { return true; }
+    bool on_comment(Text, Error&) { return true; }
+
+    std::vector<std::set<std::string>> Objects;
+    std::string Parts, Key;
+};
 
 class Printer {
 public:
@@ -89,13 +133,22 @@ JsonValue ParseJson(std::string_view text) {
     options.allow_comments = true;
     options.allow_trailing_commas = true;
     options.max_depth = 200;
+    auto lineAt = [&](size_t place) {
+        return "Line " + std::to_string(1 + std::count(text.begin(), text.begin() + std::ptrdiff_t(place), '\n'));
+    };
     boost::json::stream_parser parser({}, options);
     boost::json::error_code error;
     size_t read = parser.write_some(text.data(), text.size(), error);
     if (!error && read == text.size()) parser.finish(error);
-    if (!error && read == text.size()) return parser.release();
-    size_t line = 1 + size_t(std::count(text.begin(), text.begin() + std::ptrdiff_t(read), '\n'));
-    throw JsonError("Line " + std::to_string(line) + " is no JSON: " + (error ? error.message() : "text after the end"));
+    if (error || read != text.size())
+        throw JsonError(lineAt(read) + " is no JSON: " + (error ? error.message() : "text after the end"));
+
+    if (StrictJson::IsOn()) {
+        boost::json::basic_parser<RepeatedKey> keys(options);
+        read = keys.write_some(false, text.data(), text.size(), error);
+        if (error) throw JsonError(lineAt(read) + ": '" + keys.handler().Key + "' stands twice in its object");
+    }
+    return parser.release();
 }
 
 std::string PrintJson(const JsonValue& value, JsonLayout layout) {

@@ -35,7 +35,7 @@ private:
     bool _hasPath = false;
 };
 
-/// While one lives, a key that its record doesn't know is an error: for what people write by hand.
+/// While one lives, a key that stands twice or that its record doesn't know is an error: for what people write by hand.
 class StrictJson {
 public:
     StrictJson() { ++_count; }

@@ -243,6 +243,7 @@ SceneObject& ReferencedObject(const JsonValue& json) {
 }
 
 Template Template::Read(const std::string& file, std::string name) {
+    StrictJson strict;
     std::string text = Files::ReadAsset(file);
     auto root = std::make_shared<ObjectText>();
     root->Name = std::move(name);

@@ -79,4 +79,21 @@ TEST(JsonTest, ErrorsNameTheirPlace) {
     }
 }
 
+TEST(JsonTest, StrictReadingRefusesSlipsOfThePen) {
+    const char* twice = "{ \"Name\": \"a\", // and\n\"Owner\": {\"Name\": \"\"},\n\"Name\": \"b\" }";
+    const char* unknown = R"({"Nmae": ""})";
+    EXPECT_EQ(FromJson<Basket>(twice).Name, "b");
+    EXPECT_EQ(FromJson<Named>(unknown).Name, "none");
+    StrictJson strict;
+    for (auto [text, error] : {std::pair(twice, "Line 3: 'Name' stands twice in its object"),
+                               std::pair(unknown, "There is no 'Nmae', only Name")}) {
+        try {
+            FromJson<Named>(text);
+            ADD_FAILURE() << text;
+        } catch (const JsonError& caught) {
+            EXPECT_EQ(caught.Message(), error);
+        }
+    }
+}
+
 } // namespace
