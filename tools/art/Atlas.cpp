@@ -36,6 +36,13 @@ void Atlas::Add(const std::string& name, Picture picture, const json::object& ab
 
 void Atlas::AddName(const std::string& name, const std::string& sprite) { _otherNames.emplace_back(name, sprite); }
 
+const Picture& Atlas::Find(const std::string& name) const {
+    for (const Sprite& sprite : _sprites)
+        if (sprite.name == name)
+            return sprite.picture;
+    throw std::runtime_error("there is no sprite " + name);
+}
+
 /// Fills pages row by row, tall sprites first; returns the pages' sizes.
 std::vector<std::pair<int, int>> Atlas::Pack() {
     std::vector<Sprite*> byHeight;

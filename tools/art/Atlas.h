@@ -18,6 +18,8 @@ public:
     /// A second name for a sprite that is already here.
     void AddName(const std::string& name, const std::string& sprite);
 
+    const Picture& Find(const std::string& name) const;
+
     /// Writes FOLDER/NAME.json and its pages FOLDER/NAME_0.png and on.
     void Save(const std::filesystem::path& folder, const std::string& name);
 
