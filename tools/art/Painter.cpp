@@ -1,14 +1,14 @@
 #include "tools/art/Painter.h"
 
+#include "tools/art/Copies.h"
 #include "tools/art/Shapes.h"
+#include "tools/recipes/Recipe.h"
 
 #include <SDL.h>
 
 #include <algorithm>
-#include <cmath>
 #include <iomanip>
 #include <memory>
-#include <random>
 #include <sstream>
 #include <stdexcept>
 
@@ -17,21 +17,6 @@ namespace Tallow::Art {
 namespace json = boost::json;
 
 namespace {
-
-double Number(const json::object& from, std::string_view key, double otherwise) {
-    const json::value* value = from.if_contains(key);
-    return value ? value->to_number<double>() : otherwise;
-}
-
-/// Two numbers, or one that stands for both.
-std::pair<double, double> Pair(const json::object& from, std::string_view key, std::pair<double, double> otherwise) {
-    const json::value* value = from.if_contains(key);
-    if (!value)
-        return otherwise;
-    if (!value->is_array())
-        return {value->to_number<double>(), value->to_number<double>()};
-    return {value->at(0).to_number<double>(), value->at(1).to_number<double>()};
-}
 
 /// Calls `each` for a single object or for every object of a list.
 template <class Each>
@@ -61,56 +46,6 @@ Cairo::Operator Mode(const std::string& name) {
     return found->second;
 }
 
-struct Copy {
-    double x = 0, y = 0, scale = 1, turn = 0;
-};
-
-/// Where a layer is drawn: once, at listed places, in every cell, in rows, or scattered by a seed.
-std::vector<Copy> Copies(const json::object& layer, const CellMap* cells) {
-    const json::value* given = layer.if_contains("copies");
-    if (!given)
-        return {Copy{}};
-    std::vector<Copy> copies;
-    if (given->is_string()) {
-        if (*given != "cells" || !cells)
-            throw std::runtime_error("copies are a list, an object, or \"cells\" in a board shape");
-        for (int row = 0; row < cells->Rows(); ++row)
-            for (int column = 0; column < cells->Columns(); ++column)
-                if (cells->Has(column, row)) {
-                    auto [x, y] = cells->Centre(column, row);
-                    copies.push_back({x, y});
-                }
-    } else if (given->is_array()) {
-        for (const json::value& item : given->as_array()) {
-            Copy copy;
-            double* parts[] = {&copy.x, &copy.y, &copy.scale, &copy.turn};
-            for (std::size_t i = 0; i < item.as_array().size(); ++i)
-                *parts[i] = item.at(i).to_number<double>();
-            copies.push_back(copy);
-        }
-    } else {
-        const json::object& rule = given->as_object();
-        auto [width, height] = Pair(rule, "area", {0, 0});
-        auto [far, near] = Pair(rule, "scale", {1, 1});  // at the top and at the bottom of the area
-        double turn = Number(rule, "turn", 0);
-        std::minstd_rand random(unsigned(Number(rule, "seed", 1)));
-        auto add = [&](double x, double y) {
-            double tilt = std::lerp(-turn, turn, random() % 1000 / 999.0);
-            copies.push_back({x, y, std::lerp(far, near, height > 0 ? y / height + 0.5 : 0.5), tilt});
-        };
-        if (rule.contains("step")) {
-            auto [stepX, stepY] = Pair(rule, "step", {0, 0});
-            for (double y = -height / 2; y <= height / 2; y += stepY)
-                for (double x = -width / 2; x <= width / 2; x += stepX)
-                    add(x, y);
-        } else {
-            for (int i = 0, count = int(Number(rule, "count", 1)); i < count; ++i)
-                add(width * (random() % 1000 / 999.0 - 0.5), height * ((i + 0.5) / count - 0.5));
-        }
-    }
-    return copies;
-}
-
 /// The smallest rectangle that holds all that can be seen of a picture.
 Cairo::RectangleInt SeenPart(const Picture& picture) {
     int left = picture.Width(), top = picture.Height(), right = 0, bottom = 0;
@@ -126,14 +61,6 @@ Cairo::RectangleInt SeenPart(const Picture& picture) {
 
 }  // namespace
 
-bool CellMap::Has(int column, int row) const {
-    return row >= 0 && row < Rows() && column >= 0 && column < Columns() && rows[row][column] == '#';
-}
-
-std::pair<double, double> CellMap::Centre(int column, int row) const {
-    return {(column - (Columns() - 1) / 2.0) * cell, (row - (Rows() - 1) / 2.0) * cell};
-}
-
 struct Painter::Scene {
     Picture canvas;
     const Sprites& sprites;
@@ -146,8 +73,9 @@ Painter::Painter(const json::object& colours, std::filesystem::path pictures) : 
 }
 
 Picture Painter::Paint(const json::object& sprite, const Sprites& sprites, const CellMap* cells) {
-    auto [width, height] = cells ? std::pair<double, double>(cells->Columns() * cells->cell, cells->Rows() * cells->cell)
-                                 : Pair(sprite, "size", {0, 0});
+    auto [width, height] = Pair(sprite, "size", {0, 0});
+    if (cells)
+        width = cells->Columns() * cells->cell, height = cells->Rows() * cells->cell;
     if (width < 1 || height < 1)
         throw std::runtime_error("a sprite needs a size");
     Scene scene{Picture(int(width), int(height)), sprites, cells};
@@ -281,13 +209,15 @@ void Painter::DrawSource(const Layer& layer, Scene& scene, const Cairo::RefPtr<C
     DrawPicture(layer, painted == scene.sprites.end() ? Load(name) : painted->second, context);
 }
 
-/// Fits what can be seen of the picture into the layer's size, in the middle.
+/// Fits what can be seen of the picture into the layer's size, in the middle; without a size it stays as it is.
 void Painter::DrawPicture(const Layer& layer, const Picture& picture, const Cairo::RefPtr<Cairo::Context>& context) {
-    Cairo::RectangleInt seen = SeenPart(picture);
-    auto [width, height] = Pair(layer, "size", {seen.width, seen.height});
-    double scale = std::min(width / seen.width, height / seen.height);
-    auto [stretchX, stretchY] = Pair(layer, "stretch", {1, 1});
-    context->scale(scale * stretchX, scale * stretchY);
+    Cairo::RectangleInt seen{0, 0, picture.Width(), picture.Height()};
+    if (layer.contains("size")) {
+        seen = SeenPart(picture);
+        auto [width, height] = Pair(layer, "size", {});
+        double scale = std::min(width / seen.width, height / seen.height);
+        context->scale(scale, scale);
+    }
     context->translate(-seen.x - seen.width / 2.0, -seen.y - seen.height / 2.0);
     auto pattern = Cairo::SurfacePattern::create(picture.Surface());
     pattern->set_filter(Cairo::FILTER_BEST);

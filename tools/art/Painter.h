@@ -1,28 +1,15 @@
 #pragma once
 
+#include "tools/art/CellMap.h"
 #include "tools/art/Picture.h"
 
 #include <boost/json.hpp>
 
-#include <functional>
 #include <map>
 #include <set>
 #include <string>
-#include <vector>
 
 namespace Tallow::Art {
-
-/// A part of the board in whole cells: what a layer of the shape "cells" shows.
-struct CellMap {
-    std::vector<std::string> rows;  // '#' is a cell
-    int cell = 0;                   // its side in pixels
-
-    int Columns() const { return int(rows.front().size()); }
-    int Rows() const { return int(rows.size()); }
-    bool Has(int column, int row) const;
-    /// The middle of a cell, seen from the middle of the map.
-    std::pair<double, double> Centre(int column, int row) const;
-};
 
 /// Paints sprites from their layers, bottom first. assets/art/README.md lists what a layer can say.
 class Painter {
@@ -42,7 +29,8 @@ private:
     using Layer = boost::json::object;
 
     Colour ColourOf(const boost::json::value& text) const;
-    Cairo::RefPtr<Cairo::Pattern> PaintOf(const boost::json::value& fill, const Cairo::RefPtr<Cairo::Context>& path) const;
+    Cairo::RefPtr<Cairo::Pattern> PaintOf(const boost::json::value& fill,
+                                          const Cairo::RefPtr<Cairo::Context>& path) const;
     const Picture& Load(const std::string& emoji);
 
     void PaintLayers(const boost::json::array& layers, Scene& scene);

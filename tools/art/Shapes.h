@@ -1,6 +1,8 @@
 #pragma once
 
-#include "tools/art/Painter.h"
+#include "tools/art/CellMap.h"
+
+#include <cairomm/cairomm.h>
 
 namespace Tallow::Art {
 

@@ -10,7 +10,8 @@ int main(int count, char** arguments) {
         std::cerr << "art RECIPE.json THEME.json PICTURES_FOLDER ATLAS.json\n";
         return 2;
     }
-    const std::filesystem::path recipe = arguments[1], theme = arguments[2], pictures = arguments[3], result = arguments[4];
+    const std::filesystem::path recipe = arguments[1], theme = arguments[2], pictures = arguments[3],
+                                result = arguments[4];
     try {
         Tallow::Art::Painter painter(Tallow::ReadRecipe(theme).at("colours").as_object(), pictures);
         Tallow::Art::Atlas atlas;

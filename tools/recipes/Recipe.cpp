@@ -5,7 +5,6 @@
 #include <iterator>
 #include <optional>
 #include <stdexcept>
-#include <utility>
 
 namespace Tallow {
 
@@ -78,6 +77,20 @@ json::object Styled(const json::object& recipe, const json::object& entry) {
         result[key] = value;
     result["layers"] = std::move(layers);
     return result;
+}
+
+double Number(const json::object& from, std::string_view key, double otherwise) {
+    const json::value* value = from.if_contains(key);
+    return value ? value->to_number<double>() : otherwise;
+}
+
+std::pair<double, double> Pair(const json::object& from, std::string_view key, std::pair<double, double> otherwise) {
+    const json::value* value = from.if_contains(key);
+    if (!value)
+        return otherwise;
+    if (!value->is_array())
+        return {value->to_number<double>(), value->to_number<double>()};
+    return {value->at(0).to_number<double>(), value->at(1).to_number<double>()};
 }
 
 }  // namespace Tallow

@@ -3,6 +3,7 @@
 #include <boost/json.hpp>
 
 #include <filesystem>
+#include <utility>
 
 namespace Tallow {
 
@@ -11,5 +12,12 @@ boost::json::object ReadRecipe(const std::filesystem::path& file);
 
 /// An entry of the recipe with all that its style gives; its own layers come above the style's.
 boost::json::object Styled(const boost::json::object& recipe, const boost::json::object& entry);
+
+/// The number under the key, or another one when there is none.
+double Number(const boost::json::object& from, std::string_view key, double otherwise);
+
+/// Two numbers, or one that stands for both.
+std::pair<double, double> Pair(const boost::json::object& from, std::string_view key,
+                               std::pair<double, double> otherwise);
 
 }  // namespace Tallow

@@ -1,5 +1,7 @@
 #include "tools/sound/Player.h"
 
+#include "tools/recipes/Recipe.h"
+
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -17,11 +19,6 @@ namespace json = boost::json;
 namespace {
 
 constexpr double Turn = 2 * std::numbers::pi;
-
-double Number(const json::object& from, std::string_view key, double otherwise) {
-    const json::value* value = from.if_contains(key);
-    return value ? value->to_number<double>() : otherwise;
-}
 
 /// Hertz, or a note such as "C4", "F#5", "Bb3".
 double Pitch(const json::value& value) {

@@ -89,7 +89,7 @@ void Sound::Finish(double loudness) {
 
 void Sound::Save(const std::filesystem::path& file, bool isStereo) const {
     std::vector<std::int16_t> samples;
-    auto add = [&](double value) { samples.push_back(std::int16_t(std::lround(std::clamp(value, -1.0, 1.0) * 32767))); };
+    auto add = [&](double value) { samples.push_back(std::int16_t(std::lround(std::clamp(value, -1., 1.) * 32767))); };
     for (std::size_t i = 0; i < _left.size(); ++i)
         if (isStereo)
             add(_left[i]), add(_right[i]);
