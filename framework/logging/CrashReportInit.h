@@ -1,14 +1,34 @@
 #pragma once
-#include "platform/scene/Component.h"
+#include "framework/container/Dependency.h"
+#include "framework/logging/CrashReporter.h"
+#include "platform/core/QLog/Target.h"
+#include "platform/scene/Singletons.h"
 
 namespace Tallow {
 
-/// Collects the errors of the game and reports them, with the player's state, once the player has agreed to
-/// it.
-class CrashReportInit : public Component {
+/// Reports the game's errors: those that its handlers pass to `TrackException` and those in the log. They
+/// wait until the player has agreed that data may be collected, and go out on the main thread with the
+/// player's state.
+class CrashReportInit : public SingleScript<CrashReportInit>, public IDependent {
 public:
-    /// Queues an error, and those that caused it, for the report. Any thread.
+    /// Queues an error for the report. Any thread; nothing happens while there is no reporter.
     static void TrackException(std::exception_ptr exception);
+    /// Errors of the log, as a target of it.
+    static std::shared_ptr<QLog::Target> LogTarget();
+
+    /// The player has agreed: begins to collect, with what is known of them and their device.
+    static void SetProperties();
+    /// The account was deleted: forgets who the player was, and collects no more.
+    static void Anonymize();
+
+    void OnCreated() override;
+    void OnUpdate() override;
+
+private:
+    static std::string StateText();
+
+    Dependency<IUserPropertiesProvider> UserProperties{this};
+    CrashReporter _reporter;
 };
 
 } // namespace Tallow

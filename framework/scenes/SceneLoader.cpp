@@ -15,30 +15,17 @@ namespace {
 constexpr auto& Log = QLog::LoggerOf<"SceneLoader">;
 constexpr float ReadyToActivate = 0.9f;
 
-Handle<SceneLoader>& TheInstance() {
-    static Handle<SceneLoader> instance;
-    return instance;
-}
-
 std::string NameOf(const std::shared_ptr<ISceneIniter>& initer) {
     return initer ? TypeName(typeid(*initer)) : "";
 }
 
 } // namespace
 
-SceneLoader* SceneLoader::Instance() { return TheInstance().Get(); }
-
 void SceneLoader::OnCreated() {
-    if (Instance() && Instance() != this) return Object().Destroy();
-    TheInstance() = this;
+    if (!InitInstance(true)) return;
     CurrentSceneType = CommonExtensions::ToEnum<SceneType>(Scenes::Active().Name());
-    Object().KeepAcrossScenes();
     _notifications.push_back(Scenes::ActiveChanged.Subscribe(Bind(this, &SceneLoader::OnActiveSceneChanged)));
     _notifications.push_back(Scenes::Loaded.Subscribe(Bind(this, &SceneLoader::OnSceneLoaded)));
-}
-
-void SceneLoader::OnDestroyed() {
-    if (Instance() == this) TheInstance() = nullptr;
 }
 
 bool SceneLoader::IsBuilt(SceneType sceneType) const {

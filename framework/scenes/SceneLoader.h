@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/scenes/ISceneIniter.h"
 #include "framework/scenes/SceneType.h"
-#include "platform/scene/Scenes.h"
+#include "platform/scene/Singletons.h"
 
 namespace Tallow {
 
@@ -19,11 +19,8 @@ struct LoadingScreenEvent {
 /// The one place where the game changes scenes. It survives them, knows which scene is current, which was and
 /// which is being preloaded, and puts each scene's initer on a host in the new scene. Changes follow one
 /// another; each goes on when nobody awaits it any more.
-class SceneLoader : public Component {
+class SceneLoader : public SingleScript<SceneLoader> {
 public:
-    /// The loader of this run, or none.
-    static SceneLoader* Instance();
-
     /// Ends once the scene is about to become active, in a following frame. Without an initer there is no
     /// host.
     Task<> LoadSceneAsync(SceneType sceneType, std::shared_ptr<ISceneIniter> sceneInitializer,
@@ -44,7 +41,6 @@ public:
     bool IsBuilt(SceneType sceneType) const;
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     Task<> LoadingProcess(SceneType sceneType);

@@ -6,8 +6,12 @@ namespace Tallow::QLog::ExceptionUtil {
 namespace {
 
 bool IsMachinery(std::string_view line) {
-    constexpr std::array<std::string_view, 5> machinery{
-        "std::", "Tallow::TaskFrame::", "Tallow::Detail::", "Tallow::WaitList::", "Tallow::RunPosted"};
+    constexpr std::array<std::string_view, 6> machinery{"std::",
+                                                        "Tallow::Exception::Exception(",
+                                                        "Tallow::TaskFrame::",
+                                                        "Tallow::Detail::",
+                                                        "Tallow::WaitList::",
+                                                        "Tallow::RunPosted"};
     line.remove_prefix(std::min(line.find_first_not_of(" \t"), line.size()));
     if (!line.starts_with("at ")) return false;
     line.remove_prefix(line.starts_with("at void ") ? 8 : 3);

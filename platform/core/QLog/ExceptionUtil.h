@@ -3,8 +3,8 @@
 
 namespace Tallow::QLog::ExceptionUtil {
 
-/// Takes the frames of the coroutine machinery out of a text with a stack trace: they say nothing about the
-/// cause.
+/// Takes the frames that say nothing about the cause out of a text with a stack trace: those of coroutines,
+/// callbacks and errors themselves.
 std::string CleanStackTrace(std::string_view text);
 
 } // namespace Tallow::QLog::ExceptionUtil

@@ -38,6 +38,7 @@ std::string LineFormatter::Format(const Entry& entry) {
     line.append(entry.Message);
     if (entry.Exception) {
         std::string text = ErrorText(entry.Exception);
+        text.erase(text.find_last_not_of('\n') + 1); // a line of the log ends with its own
         line.append(" --> ").append(_doAsyncExceptionCleanup ? ExceptionUtil::CleanStackTrace(text) : text);
     }
     return line;

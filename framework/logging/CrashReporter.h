@@ -1,0 +1,33 @@
+#pragma once
+#include "framework/logging/ReportSources.h"
+#include <filesystem>
+
+namespace Tallow {
+
+/// Keeps errors as text files in the folder "crashes" of the data folder, the newest hundred. An error that
+/// repeats itself within a run is only counted in its file.
+class CrashReporter {
+public:
+    static constexpr size_t KeptReports = 100;
+
+    /// Off until the player has agreed.
+    bool IsCollecting = false;
+    std::string UserId;
+    Properties Keys;
+
+    /// The state is asked for only when a new file is written.
+    void Record(const std::exception_ptr& error, const std::function<std::string()>& state);
+    static std::filesystem::path Folder();
+
+private:
+    struct Known {
+        std::filesystem::path file;
+        int count;
+    };
+    std::string Head(const std::string& error) const;
+    static void RemoveOldReports();
+
+    std::map<std::string, Known> _known; // by the text of the error
+};
+
+} // namespace Tallow

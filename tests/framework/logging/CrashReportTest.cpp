@@ -1,0 +1,87 @@
+#include "framework/container/DIContainerShell.h"
+#include "framework/logging/CrashReportInit.h"
+#include "platform/core/QLog/LogConfig.h"
+#include "platform/core/QLog/LogManager.h"
+#include "tests/platform/scene/SceneTest.h"
+
+using namespace Tallow;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+struct Player : IUserPropertiesProvider {
+    Properties GetUserInfo() const override { return {{"UserID", "4711"}, {"PlayerName", "Ada"}}; }
+    Properties GetDeviceInfo() const override { return {{"deviceModel", "Desk"}}; }
+};
+struct Purse : IReportedState {
+    JsonValue ReportedState() const override { return JsonObject{{"gold", 25}}; }
+};
+
+struct CrashReportTest : SceneTest {
+    CrashReportTest() {
+        std::filesystem::remove_all(CrashReporter::Folder());
+        auto& container = DIContainerShell::Container();
+        container.RegisterSingleton<IUserPropertiesProvider, Player>();
+        container.RegisterSingleton<IReportedState, Purse>("dump");
+        SceneObject::Create("CrashReports").Add<CrashReportInit>();
+    }
+    ~CrashReportTest() override {
+        Scenes::Clear();
+        DIContainerShell::Clear();
+    }
+    static std::vector<std::string> Reports() {
+        std::vector<std::filesystem::path> files;
+        if (std::filesystem::exists(CrashReporter::Folder()))
+            for (const auto& file : std::filesystem::directory_iterator(CrashReporter::Folder()))
+                files.push_back(file);
+        std::sort(files.begin(), files.end());
+        std::vector<std::string> texts;
+        for (const auto& file : files) texts.push_back(*Files::Read(file));
+        return texts;
+    }
+};
+
+} // namespace
+
+TEST_F(CrashReportTest, ReportsErrorsWithTheirCauseAndThePlayersState) {
+    auto cause = std::make_exception_ptr(FormatError("No comma"));
+    CrashReportInit::TrackException(std::make_exception_ptr(Exception("No bread", cause)));
+    auto config = std::make_shared<QLog::LogConfig>(std::make_shared<QLog::LineFormatter>());
+    config->AddTarget(QLog::LogLevel::Error, QLog::LogLevel::Fatal, CrashReportInit::LogTarget());
+    QLog::Logger("Oven", config).Error("Too hot");
+    Step();
+    EXPECT_THAT(Reports(), testing::IsEmpty()) << "the player hasn't agreed yet";
+
+    CrashReportInit::SetProperties();
+    Step();
+    auto reports = Reports();
+    ASSERT_EQ(reports.size(), 2u);
+    EXPECT_THAT(reports[0], testing::AllOf(HasSubstr("User: 4711"), HasSubstr("deviceModel: Desk"),
+                                  HasSubstr("Exception: No bread"), HasSubstr("FormatError: No comma"),
+                                  HasSubstr("State: {\"dump\":{\"gold\":25}}")));
+    EXPECT_THAT(reports[1], HasSubstr("Oven: Too hot"));
+
+    CrashReportInit::Anonymize();
+    CrashReportInit::TrackException(std::make_exception_ptr(Exception("Late")));
+    Step();
+    EXPECT_EQ(Reports().size(), 2u);
+}
+
+TEST_F(CrashReportTest, CountsRepeatedErrorsAndKeepsTheNewestReports) {
+    CrashReporter reporter;
+    int states = 0;
+    auto state = [&] { return std::to_string(++states); };
+    auto again = std::make_exception_ptr(Exception("Again"));
+    for (int i = 0; i < 5; ++i) reporter.Record(again, state);
+    EXPECT_EQ(states, 1);
+    EXPECT_THAT(Reports()[0],
+                testing::AllOf(HasSubstr("2 times by"), HasSubstr("4 times by"), Not(HasSubstr("3 times by"))));
+
+    for (int i = 0; i < 105; ++i)
+        reporter.Record(std::make_exception_ptr(Exception(std::to_string(i))), state);
+    auto reports = Reports();
+    ASSERT_EQ(reports.size(), 100u);
+    EXPECT_THAT(reports[0], HasSubstr("Exception: 5\n"));
+    EXPECT_THAT(reports[99], HasSubstr("Exception: 104\n"));
+}
