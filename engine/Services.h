@@ -39,7 +39,10 @@ struct Services {
 
     /// All chips and all cells of the board, without their layers.
     Group<SlotEntity>& chips = contexts.slot.GetGroup(SlotMatcher::Position);
+    Group<SlotEntity>& destroyed = contexts.slot.GetGroup(SlotMatcher::Destroyed);
     Group<CellEntity>& cells = contexts.cell.GetGroup(CellMatcher::Composite);
+    /// Obstacles that were set off, and the entrances of portals.
+    Group<CellEntity>& interactions = contexts.cell.GetGroup(CellMatcher::Interaction);
     Group<CellEntity>& portals = contexts.cell.GetGroup(CellMatcher::PortalIn);
 
     int Cols() const { return config.Settings.Cols; }

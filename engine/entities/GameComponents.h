@@ -30,6 +30,9 @@ struct GameBoardComponent {
 struct HighlightIndexesComponent {
     BonusType bonusType{};
     std::shared_ptr<std::vector<Index2D>> indexes;
+    /// The update in which it was used. From then on, taps and requests for bonuses have no effect until the
+    /// targets are no longer marked.
+    std::optional<int> appliedAt;
 };
 /// The moves gathered since the board began to fall, and by trigger id what waits for it, each at its number.
 struct MovingCommandsComponent {
@@ -69,7 +72,7 @@ struct TrashGenerateComponent {
     X(UNIQUE_SHARED, MoveOrder, moveOrder, std::shared_ptr<QuillEngine::MoveOrder>)                               \
     X(UNIQUE_DATA, Moves, moves, int)                                /* left */                                   \
     X(SHARED, MovingCommands, movingCommands, MovingCommandsComponent)                                            \
-    X(SHARED, MovingIndexes, movingIndexes, std::vector<std::pair<Index2D, int>>) /* order of the last fall step */ \
+    X(SHARED, MovingIndexes, movingIndexes, Matrix2D<int>)           /* order of the last fall step */            \
     X(UNIQUE_SHARED, MovingTime, movingTime, Stopwatch)              /* how long the fall has lasted */           \
     X(DATA, RemovedCells, removedCells, RemovedCellIndexes)          /* not yet seen by the falling rules */      \
     X(UNIQUE_DATA, TrashGenerate, trashGenerate, TrashGenerateComponent)                                          \

@@ -11,6 +11,7 @@ namespace Tallow::QuillEngine {
 template <class T>
 class Matrix2D {
 public:
+    Matrix2D() = default;
     Matrix2D(int width, int height) : _width(width), _height(height), _items(size_t(width) * height) {}
 
     int Width() const { return _width; }
@@ -59,7 +60,7 @@ public:
 private:
     size_t Place(Index2D index) const { return size_t(index.x) * _height + index.y; }
 
-    int _width, _height;
+    int _width = 0, _height = 0;
     std::vector<T> _items;
 };
 

@@ -16,6 +16,9 @@ struct HighlightedBonus {
 /// None, with an error in the log, for an unknown type.
 const HighlightedBonus* GetBonus(BonusType type);
 
+/// Uses a bonus at a target, resolves what it leaves behind and tells that it was used.
+void ApplyBonus(Services& services, BonusType type, const std::vector<Index2D>& indexes, Index2D selectedIndex);
+
 /// A clearing of the board before the first move.
 struct Advantage {
     /// What it removed, or none.

@@ -62,8 +62,6 @@ inline bool IsPlaceAvailable(const CellEntity* cell) {
 /// Neither a chip nor a layer here.
 bool IsEmpty(const Services& services, Index2D index);
 
-/// Puts a layer on top of a cell's stack, or directly beneath a layer.
-void AddChild(CellEntity& parent, CellEntity& child);
 /// Takes out the layer directly beneath; what lay under it moves up.
 CellEntity& TakeChild(CellEntity& parent);
 /// Makes a layer during play; it isn't in a stack yet.

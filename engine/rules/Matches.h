@@ -17,6 +17,8 @@ MatchEntity& CreateMatch(Services& services, CombinationInfo combination, bool i
 /// Searches the surroundings of the places and makes an automatic match of each line found; tells whether any was.
 bool CreateMatchesAround(Services& services, const std::vector<Index2D>& places);
 
+/// As the log shows it.
+std::string ToString(const CombinationInfo& match);
 /// The middle of a line, or where a cross's lines meet.
 Index2D GetCenterPosition(const CombinationInfo& match);
 /// Makes the special chip of a long match, or nothing for a short one. What stood in its place is destroyed.

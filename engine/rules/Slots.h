@@ -21,8 +21,6 @@ inline bool IsAvailableForBeehiveSelect(const SlotEntity* chip) {
 /// The chip at a place with this creation index, or none.
 SlotEntity* FindSlot(const Services& services, RemovedIndex removed);
 
-/// Puts a layer directly under the visible chip.
-void AddChild(SlotEntity& parent, SlotEntity& child);
 void SwapPosition(SlotEntity& a, SlotEntity& b);
 
 /// Has a command played when the chip passes the place where it stands now, after those already attached there.
@@ -30,8 +28,9 @@ void AddTriggerByPath(SlotEntity& chip, FieldCommandPtr command);
 void AddLayerTriggerByPath(SlotEntity& chip, int layersLeft);
 void AddDestroyTriggerByPath(SlotEntity& chip, const std::string& triggerId);
 
-/// How many chips of each colour pass the test, the most common first; of equals the one met first.
 using ColorsCount = std::vector<std::pair<SlotColor, int>>;
+void Count(ColorsCount& colors, SlotColor color);
+/// How many chips of each colour pass the test, the most common first; of equals the one met first.
 ColorsCount GetFieldColorsCount(const Services& services, bool (*test)(const SlotEntity&, const CellEntity&));
 
 /// The first chip, in random order, on a cell not locked for removal that passes the test.

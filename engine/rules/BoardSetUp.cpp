@@ -1,0 +1,218 @@
+#include "engine/rules/BoardSetUp.h"
+
+#include "engine/factories/CellFactory.h"
+#include "engine/factories/GoalFactory.h"
+#include "engine/factories/SlotFactory.h"
+#include "engine/level/LevelProvider.h"
+#include "engine/model/ToEnum.h"
+#include "engine/requests/Requests.h"
+#include "engine/rules/Cells.h"
+#include "engine/rules/Falling.h"
+#include "engine/rules/Geometry.h"
+#include "engine/rules/StartColors.h"
+#include "platform/core/QLog/LogManager.h"
+#include "platform/core/Text.h"
+
+namespace Tallow::QuillEngine {
+
+namespace {
+
+void CreateGameBoard(Services& services) {
+    auto& game = services.contexts.game;
+    game.SetGameBoard({services.Cols(), services.Rows()});
+    game.SetGameCycle(0);
+}
+
+void InitializePlayer(Services& services) {
+    auto& level = services.config.Metadata;
+    if (!services.player) return;
+    auto& player = *services.player;
+    auto& game = services.contexts.game;
+    if (!player.Slots.empty()) level.Slots = player.Slots;
+    if (player.Moves) game.ReplaceAutomaticData({&*player.Moves, &player.Cheats, &player.Bonuses});
+    if (!player.IsAutomatic) return;
+    game.SetAutomatic(true);
+    Settle(services); // the first move comes as after any other
+}
+
+void CreateTrashGenerate(Services& services) {
+    auto& level = services.config.Metadata;
+    if (int(level.TrashSlotId) <= 0) return;
+    TrashGenerateComponent trash{{level.TrashSlotId, level.TrashProbability, std::max(level.TrashLayersCount, 1)}, {}};
+    if (int(level.TrashVariationSlotId) > 0)
+        trash.VariationData = {level.TrashVariationSlotId, level.TrashVariationProbability, std::max(level.TrashVariationLayersCount, 1)};
+    services.contexts.game.gameBoardEntity()->AddTrashGenerate(trash);
+}
+
+void CreateIceGenerate(Services& services) {
+    auto& level = services.config.Metadata;
+    if (level.IceProbability <= 0) return;
+    services.contexts.game.gameBoardEntity()->AddIceGenerate({SlotType::Ice, level.IceProbability, std::max(level.IceLayersCount, 1)});
+}
+
+void InitializeBonus(Services& services) {
+    auto& level = services.config.Metadata;
+    services.log.BuildingType = level.BuildingType;
+    if (auto bonus = ToEnum<BonusType>(level.BuildingType)) services.events.OnBonusSet.Raise(*bonus);
+}
+
+constexpr auto& GoalsLog = QLog::LoggerOf<"InitializeGoalsSystem">;
+
+void InitializeGoals(Services& services) {
+    auto& level = services.config.Metadata;
+    auto& contexts = services.contexts;
+    contexts.game.SetMoves(level.MoveLimit);
+    contexts.game.SetGameMode(level.GameMode);
+    for (auto& [kind, item, isValid] : GetGoals(level)) {
+        if (!isValid) {
+            const char* target = kind == GameMode::CollectColor  ? "color"
+                                 : kind == GameMode::CollectItem ? "item"
+                                 : kind == GameMode::CollectSlot ? "slot"
+                                                                 : "cell";
+            GoalsLog().Warn(Format("{0} isn't a valid goal {1} target", item.Id, target));
+            continue;
+        }
+        auto& goal = CreateGoal(contexts, kind, item.Id, item.Count);
+        if (kind == GameMode::CollectCell) goal.SetIsGrowing(item.IsGrowing);
+        if (kind == GameMode::CollectItem) goal.AddItemSpawnDensity(level.MovesBeforeItem);
+        if (kind == GameMode::PickApples) goal.AddApplesGenerate({SlotType::Apple, level.ApplesProbability, level.ApplesLayersCount});
+        if (kind == GameMode::CollectItem || kind == GameMode::PickApples) goal.AddMaxItemsOnScreen(level.MaxItemsOnScreen);
+    }
+}
+
+void CreateAllCells(Services& services) {
+    auto& level = services.config.Metadata;
+    level.CellsMap.ForEach([&](int x, int y, const CellMetadata& cell) { CreateCells(services.contexts.cell, cell, {x, y}); });
+}
+
+/// The honey layer at a place, or none.
+CellEntity* GetHoney(const Services& services, Index2D index) {
+    for (auto* layer : services.contexts.cell.GetEntitiesWithPosition(index))
+        if (IsCellType(*layer, CellType::Honey)) return layer;
+    return nullptr;
+}
+bool IsPart(const Services& services, Index2D index, std::initializer_list<HoneyTypes> parts) {
+    auto* honey = GetHoney(services, index);
+    return honey && honey->hasAdditionalData() && std::ranges::count(parts, HoneyTypes(honey->additionalData())) > 0;
+}
+
+using HoneyGroup = std::vector<Index2D>;
+
+std::vector<HoneyGroup> GetHoneyGroups(const Services& services) {
+    std::vector<HoneyGroup> groups;
+    IndexSet seen;
+    auto isRest = [&](Index2D index) {
+        return !seen.Contains(index) && IsPart(services, index, {HoneyTypes::Normal, HoneyTypes::BottomRight});
+    };
+    for (int y = 0; y < services.Rows(); ++y)
+        for (int x = 0; x < services.Cols(); ++x) {
+            Index2D start{x, y};
+            if (seen.Contains(start) || !GetHoney(services, start)) continue;
+            int width = 1;
+            while (isRest({x + width, y})) ++width;
+            auto& group = groups.emplace_back();
+            for (Index2D left = start;; left = Move(left, Direction::Bottom)) {
+                for (int i = 0; i < width; ++i) group.push_back(Move(left, Direction::Right, i));
+                if (IsPart(services, group.back(), {HoneyTypes::BottomRight}) || !isRest(Move(left, Direction::Bottom))) break;
+            }
+            for (Index2D index : group) seen.Add(index);
+        }
+    return groups;
+}
+
+void RemoveHoney(Services& services, Index2D index) {
+    for (auto* above = services.Cell(index); above; above = Below(*above)) {
+        if (!HasTopChildWithType(*above, CellType::Honey)) continue;
+        // Honey lies at the bottom; anything beneath it would go with it.
+        while (above->hasChildCell()) TakeChild(*above).Destroy();
+        return;
+    }
+}
+
+constexpr auto& HoneyLog = QLog::LoggerOf<"HoneyGoalsSystem">;
+
+void ChooseHoney(Services& services) {
+    auto& goals = services.contexts.goal.GetGroup(GoalMatcher::GoalType).Entities();
+    auto goal = std::ranges::find(goals, GameMode::CollectHoney, &GoalEntity::goalType);
+    if (goal == goals.end()) return;
+
+    auto all = GetHoneyGroups(services);
+    auto isRequired = [&](const HoneyGroup& group) {
+        return std::ranges::any_of(group, [&](Index2D index) { return IsPart(services, index, {HoneyTypes::Required}); });
+    };
+    auto others = std::ranges::stable_partition(all, isRequired);
+    std::vector<HoneyGroup> chosen(all.begin(), others.begin()), rest(others.begin(), others.end());
+    int missing = (*goal)->goalCount() - int(chosen.size());
+    if (missing < 0) return HoneyLog().Error("Current honey count lower then mandatory count");
+    if (missing > int(rest.size())) return HoneyLog().Error("Honey remaining count lower then goal count");
+    for (; missing > 0; --missing) {
+        auto drawn = rest.begin() + services.random.Seeded.Next(int(rest.size()));
+        chosen.push_back(std::move(*drawn));
+        rest.erase(drawn);
+    }
+    for (auto& group : rest)
+        for (Index2D index : group) RemoveHoney(services, index);
+    services.contexts.game.gameBoardEntity()->AddHoney(std::move(chosen));
+}
+
+void OverrideAvailableForSlot(Services& services) {
+    auto& level = services.config.Metadata;
+    if (!level.OverrideAvailableForSlot) return;
+    auto& types = services.config.Settings.CellsTypesToOverrideAvailableForSlot;
+    for (auto* cell : services.contexts.cell.GetGroup(CellMatcher::AvailableForSlot).GetEntities())
+        if (std::ranges::count(types, cell->cellType()) > 0) cell->SetAvailableForSlot(false);
+}
+
+/// The special chips that the level puts on the board, written as "x-y,type". Others are skipped.
+std::map<std::pair<int, int>, SlotType> GetBoosters(const LevelMetadata& level) {
+    std::map<std::pair<int, int>, SlotType> boosters;
+    for (auto& text : level.Boosters) {
+        auto parts = Split(text, ',');
+        auto place = Split(parts.front(), '-');
+        if (parts.size() != 2 || place.size() != 2) continue;
+        if (auto type = ToEnum<SlotType>(ParseInt(parts[1]))) boosters[{ParseInt(place[0]), ParseInt(place[1])}] = *type;
+    }
+    return boosters;
+}
+
+void CreateAllSlots(Services& services) {
+    auto& level = services.config.Metadata;
+    auto boosters = GetBoosters(level);
+    auto& chips = services.contexts.slot;
+    for (auto* cell : services.cells) {
+        if (!cell->isSlotOnStart() || !IsAvailableForSlot(*cell)) continue;
+        auto [x, y] = cell->position();
+        auto booster = boosters.find({x, y});
+        if (booster == boosters.end()) {
+            CreateSlot(chips, SlotType::Ordinary, {x, y});
+        } else {
+            int layers = level.SlotLayers.empty() ? 0 : level.SlotLayers[size_t(y * services.Cols() + x)];
+            CreateSlot(chips, booster->second, {x, y}, layers);
+        }
+    }
+    if (!services.player || services.player->BonusesOnStart.empty()) return;
+    Requests::SetBoostersCommand request;
+    for (auto& bonus : services.player->BonusesOnStart) request.Data.push_back({bonus.Type, bonus.Index()});
+    AddCommand(services.contexts, request);
+}
+
+void CreateIce(Services& services) {
+    auto& level = services.config.Metadata;
+    for (size_t i = 0; i < level.IceLayer.size(); ++i) {
+        int layers = level.IceLayer[i];
+        auto* chip = services.Slot({int(i) % services.Cols(), int(i) / services.Cols()});
+        if (layers <= 0 || !chip) continue;
+        chip->AddIce(layers);
+        chip->ReplaceLayer(layers + (chip->hasLayer() ? chip->layer() : 1));
+    }
+}
+
+} // namespace
+
+void InitializeBoardSystem::Initialize() {
+    for (auto step : {CreateGameBoard, InitializePlayer, CreateTrashGenerate, CreateIceGenerate, InitializeBonus, InitializeGoals,
+                      CreateAllCells, ChooseHoney, OverrideAvailableForSlot, CreateAllSlots, CreateIce, FillGameBoard, CheckCombination})
+        step(_services);
+}
+
+} // namespace Tallow::QuillEngine

@@ -1,0 +1,64 @@
+#include "engine/rules/Cells.h"
+
+#include "engine/factories/CellFactory.h"
+
+namespace Tallow::QuillEngine {
+
+bool IsAvailableForSlot(const CellEntity& cell) {
+    const CellEntity* layer = &Surface(cell);
+    while (layer->isTransparent() && layer->hasChildCell()) layer = layer->childCell();
+    return layer->isAvailableForSlot();
+}
+
+bool IsLockedForActions(const CellEntity& cell, ActionType actions) {
+    const CellEntity* layer = &Surface(cell);
+    while (!(layer->hasLockedForActions() && HasAll(layer->lockedForActions(), actions))) {
+        if (!layer->isTransparent() || !layer->hasChildCell()) return false;
+        layer = layer->childCell();
+    }
+    return true;
+}
+
+bool HasChildWithType(const CellEntity& cell, CellType type) {
+    for (const CellEntity* layer = Below(cell); layer; layer = Below(*layer))
+        if (IsCellType(*layer, type)) return true;
+    return false;
+}
+
+bool HasWheatOnTop(const CellEntity& cell) {
+    const CellEntity* top = Below(cell);
+    return top && (IsCellType(*top, CellType::Wheat) || (top->isTopLevel() && HasTopChildWithType(*top, CellType::Wheat)));
+}
+
+bool IsAvailableForPigAppear(const CellEntity& cell) {
+    return HasTopChildWithType(cell, CellType::Dirt) ||
+           (HasLiana(cell, LianaTypes::Open) && HasTopChildWithType(*cell.childCell(), CellType::Dirt));
+}
+
+bool IsEmpty(const Services& services, Index2D index) {
+    auto* cell = services.Cell(index);
+    return !services.Slot(index) && (!cell || cell->isHole() || !cell->hasChildCell());
+}
+
+CellEntity& TakeChild(CellEntity& parent) {
+    CellEntity& child = *parent.childCell();
+    if (child.hasChildCell()) {
+        parent.ReplaceChildCell(child.childCell());
+        child.RemoveChildCell();
+    } else {
+        parent.RemoveChildCell();
+    }
+    return child;
+}
+
+CellEntity& GenerateChild(Services& services, Index2D index, CellType type, int layer) {
+    auto& cell = CreateCell(services.contexts.cell, type, index);
+    if (layer < 2)
+        Decorate(cell, type);
+    else
+        DecorateWithLayer(cell, type, layer);
+    services.events.OnCellCreated.Raise(type);
+    return cell;
+}
+
+} // namespace Tallow::QuillEngine

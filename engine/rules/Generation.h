@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/Services.h"
+
+#include <span>
+
+/// What chance brings onto the board.
+namespace Tallow::QuillEngine {
+
+/// A draw among colours by weight; without weights all are equally likely. None when there are too few weights or
+/// there is nothing to choose.
+std::optional<SlotColor> GetRandomColor(Random& random, std::span<const int> colours, std::span<const int> weights = {});
+/// The most common colour that a rainbow can take.
+std::optional<SlotColor> GetRainbowColor(const Services& services);
+
+/// Makes the chips that come in at the entries.
+class Generators {
+public:
+    explicit Generators(Services& services) : _services(services) {}
+
+    /// A chip of one of these kinds at a place. Apples come before eggs, then iced chips, trash and ordinary ones.
+    /// None when no kind has anything to bring now.
+    SlotEntity* Generate(EntryType kinds, Index2D index);
+
+private:
+    SlotEntity* Slot(Index2D index);
+    SlotEntity* Ice(Index2D index);
+    SlotEntity* Trash(Index2D index);
+    SlotEntity* Egg(Index2D index);
+    SlotEntity* Apple(Index2D index);
+
+    Services& _services;
+    Group<GameEntity>& _dueEggs = _services.contexts.game.GetGroup(GameMatcher::DropItemOnMove);
+    Group<GoalEntity>& _appleGoals = _services.contexts.goal.GetGroup(GoalMatcher::ApplesGenerate);
+};
+
+} // namespace Tallow::QuillEngine

@@ -1,0 +1,213 @@
+#include "engine/rules/Input.h"
+
+#include "engine/requests/Requests.h"
+#include "engine/rules/Bonuses.h"
+#include "engine/rules/Cells.h"
+#include "engine/rules/Falling.h"
+#include "engine/rules/Geometry.h"
+#include "engine/rules/Matches.h"
+#include "engine/rules/MoveCount.h"
+#include "engine/rules/Slots.h"
+#include "platform/core/QLog/LogManager.h"
+
+namespace Tallow::QuillEngine {
+
+static constexpr auto& Log = QLog::LoggerOf<"SwapSystem">;
+
+void TouchProcessSystem::Execute() {
+    auto& game = _services.contexts.game;
+    if (!_services.touch || game.isAutomatic() || game.hasGameResult()) return;
+    auto& touch = *_services.touch;
+    auto& input = _services.contexts.input;
+    touch.Update();
+    if (game.hasHighlightIndexes()) {
+        Index2D index = touch.Processing(TouchFieldType::Click);
+        if (std::ranges::count(*game.highlightIndexes().indexes, index) > 0) input.CreateEntity().AddInput(index);
+        return;
+    }
+    if (game.moves() <= 0) return;
+    Index2D index = touch.Processing(TouchFieldType::Swipe);
+    if (_services.Slot(index)) {
+        auto& swipe = input.CreateEntity();
+        swipe.AddInputDirection(touch.Direction());
+        swipe.AddInput(index);
+        return;
+    }
+    index = touch.Processing(TouchFieldType::DoubleClick);
+    if (_services.Slot(index)) input.SetDoubleClick(index);
+}
+
+void TouchProcessSystem::Cleanup() {
+    if (_inputs.IsEmpty()) return;
+    for (auto* input : _inputs.GetEntities()) input->Destroy();
+}
+
+namespace {
+
+bool IsOpenForSwap(const CellEntity* cell, Direction side) {
+    return cell && IsAvailableForSlot(*cell) && !IsLockedForActions(*cell, ActionType::Swap) && !HasFence(*cell, side);
+}
+bool CanBeSwapped(const SlotEntity& chip) { return chip.isInteractive() && !chip.hasIce(); }
+
+} // namespace
+
+void ProcessInputSystem::Execute(const std::vector<InputEntity*>& inputs) {
+    for (auto* input : inputs) {
+        auto* chip = _services.Slot(input->input());
+        if (!chip || !CanBeSwapped(*chip) || Swipe(*chip, ToDirection(input->inputDirection()))) continue;
+        _services.commands.Enqueue(Make<FenceSlotsCommand>(input->input(), input->inputDirection()));
+    }
+}
+
+bool ProcessInputSystem::Swipe(SlotEntity& chip, Direction direction) {
+    Index2D from = chip.position(), to = Move(from, direction);
+    if (!IsOpenForSwap(_services.Cell(from), direction) || !IsOpenForSwap(_services.Cell(to), Reflect(direction))) return false;
+    auto* other = _services.Slot(to);
+    if (!other) {
+        _services.contexts.input.CreateEntity().AddSwapWithEmpty({from, to});
+        return true;
+    }
+    if (!CanBeSwapped(*other)) return false;
+    other->SetSwap(true);
+    chip.SetSwap(true);
+    return true;
+}
+
+void ProcessBonusInputSystem::Execute() {
+    auto& game = _services.contexts.game;
+    if (!game.hasHighlightIndexes()) return;
+    if (auto applied = game.highlightIndexes().appliedAt) {
+        constexpr int HalfASecond = 30;
+        if (_services.contexts.updates - *applied < HalfASecond) return;
+        game.RemoveHighlightIndexes();
+        game.SetMoveEnd(false);
+    } else if (!_taps.IsEmpty()) {
+        Apply(_taps.Entities().front()->input());
+    }
+}
+
+void ProcessBonusInputSystem::Apply(Index2D target) {
+    auto& game = _services.contexts.game;
+    auto aimed = game.highlightIndexes();
+    // The board may have changed since the bonus was chosen.
+    auto* bonus = GetBonus(aimed.bonusType);
+    auto possible = bonus ? bonus->Highlight(_services) : std::vector<Index2D>();
+    auto& indexes = *aimed.indexes;
+    std::erase_if(indexes, [&](Index2D index) { return std::ranges::count(possible, index) == 0; });
+    if (std::ranges::count(indexes, target) == 0) {
+        _services.commands.AddForced(Make<RemoveHighlightBonusCommand>(BonusResult::Cancel));
+        return game.RemoveHighlightIndexes();
+    }
+    _services.log.AddBonus(game.moves(), aimed.bonusType, indexes, target);
+    ApplyBonus(_services, aimed.bonusType, indexes, target);
+    _services.commands.AddForced(Make<RemoveHighlightBonusCommand>(BonusResult::Applied));
+    aimed.appliedAt = _services.contexts.updates;
+    game.ReplaceHighlightIndexes(aimed);
+}
+
+void ProcessAutomaticInputSystem::OnSettled() {
+    if (_services.contexts.game.isAutomatic()) AddCommand(_services.contexts, Requests::NextMoveCommand());
+}
+
+namespace {
+
+SpecialMatchData DescribePartner(const SlotEntity& chip) {
+    SpecialMatchData partner{chip.creationIndex(), chip.position(), chip.slotType(), {}};
+    if (chip.isColored() && chip.hasSlotColor()) partner.Color = chip.slotColor();
+    return partner;
+}
+void Activate(SlotEntity& chip, const SlotEntity& partner) {
+    chip.ReplaceSpecialMatch(DescribePartner(partner));
+    chip.SetActivated(true);
+}
+
+} // namespace
+
+void SwapSystem::Execute(const std::vector<SlotEntity*>& chips) {
+    if (chips.size() != 2) return Log().Warn("SwapSystem: entities count != 2");
+    SlotEntity &first = *chips[0], &second = *chips[1];
+    second.SetSwap(false);
+    first.SetSwap(false);
+    SwapPosition(first, second);
+    _services.commands.Enqueue(Make<SwitchSlotsCommand>(true, first.position(), second.position()));
+
+    bool withRainbow = IsRainbow(&first) || IsRainbow(&second);
+    if (!withRainbow) {
+        if (first.isSpecial()) Activate(first, second);
+        if (second.isSpecial()) Activate(second, first);
+        if (!FindMatches(first, second) && !first.isActivated() && !second.isActivated()) return SwapBack(first, second);
+    }
+    _services.log.AddMove(first.position(), second.position());
+    if (IsRainbow(&first))
+        SwapWithRainbow(first, second);
+    else if (withRainbow)
+        SwapWithRainbow(second, first);
+    SpendMove(_services);
+}
+
+bool SwapSystem::FindMatches(const SlotEntity& first, const SlotEntity& second) {
+    std::array places{first.position(), second.position()};
+    auto found = FindAllMatches(_services, CreateMatchRectangle(places, _services.Cols(), _services.Rows()));
+    for (auto& combination : found) {
+        auto& match = CreateMatch(_services, std::move(combination), false);
+        for (Index2D place : places) SetSwapPosition(match, place);
+    }
+    return !found.empty();
+}
+
+void SwapSystem::SwapWithRainbow(SlotEntity& rainbow, SlotEntity& other) {
+    if (IsRainbow(&other)) return Activate(rainbow, other);
+    if (other.isSpecial()) return Activate(other, rainbow);
+    if (!other.isDestroyByRainbow()) {
+        // The move is spent for nothing, and nothing falls that would end it.
+        SwapBack(rainbow, other);
+        return Settle(_services);
+    }
+    Activate(rainbow, other);
+    if (!other.isColored()) return;
+    auto found = FindMatch(_services, other.position());
+    if (!found || found->CombinationType() == SlotCombinations::Match3) return;
+    auto& match = CreateMatch(_services, std::move(*found), false);
+    SetSwapPosition(match, other.position());
+    match.SetSlave(true);
+}
+
+void SwapSystem::SwapBack(SlotEntity& first, SlotEntity& second) {
+    SwapPosition(first, second);
+    _services.commands.Enqueue(Make<SwitchSlotsCommand>(false, first.position(), second.position()));
+}
+
+void SwapWithEmptySystem::Execute(const std::vector<InputEntity*>& inputs) {
+    for (auto* input : inputs) {
+        auto [from, to] = input->swapWithEmpty();
+        input->Destroy();
+        auto* chip = _services.Slot(from);
+        if (!chip) continue;
+        _services.commands.Enqueue(Make<SwitchSlotsCommand>(true, from, to));
+        chip->ReplacePosition(to);
+        if (chip->isSpecial()) chip->SetActivated(true);
+        auto found = chip->isColored() ? FindMatch(_services, to) : std::nullopt;
+        if (!found && !chip->isActivated()) {
+            _services.commands.Enqueue(Make<SwitchSlotsCommand>(false, to, from));
+            chip->ReplacePosition(from);
+            continue;
+        }
+        if (found) SetSwapPosition(CreateMatch(_services, std::move(*found), false), to);
+        _services.log.AddMove(from, to);
+        SpendMove(_services);
+    }
+}
+
+void DoubleClickSystem::Execute(const std::vector<InputEntity*>&) {
+    auto& input = _services.contexts.input;
+    Index2D index = input.doubleClick();
+    input.RemoveDoubleClick();
+    auto* chip = _services.Slot(index);
+    if (!chip || !chip->hasDestructable() || !chip->isSpecial() || chip->hasIce()) return;
+    if (IsLockedForActions(*_services.Cell(index), ActionType::Swap)) return;
+    chip->SetActivated(true);
+    _services.log.AddMove(index);
+    SpendMove(_services);
+}
+
+} // namespace Tallow::QuillEngine

@@ -1,0 +1,81 @@
+#include "engine/rules/Mouse.h"
+
+#include "engine/rules/Cells.h"
+#include "engine/rules/Falling.h"
+#include "engine/rules/Removal.h"
+#include "engine/rules/Slots.h"
+
+namespace Tallow::QuillEngine {
+
+static constexpr int CrushHeight = 3;
+
+std::vector<CellEntity*> GetAllMouseCellsInPath(const Services& services, CellEntity& top) {
+    std::vector<CellEntity*> layers{&top};
+    for (Index2D index = top.position();;) {
+        index = Move(index, Direction::Bottom);
+        auto* cell = services.Cell(index);
+        auto* layer = cell ? Below(*cell) : nullptr;
+        if (!layer || !layer->hasMouse() || HasAll(layer->mouse(), MouseTypes::Top)) return layers;
+        layers.push_back(layer);
+    }
+}
+
+GravitySystem::GravitySystem(Services& services)
+    : Rule(services, services.contexts.slot, {Added(SlotMatcher::Stopped)}),
+      _onSlotCollected(services.events.OnSlotCollected.Subscribe([this](SlotType, Index2D index) { _cleared.Add(index); })),
+      _onMove(services.events.OnMove.Subscribe([this](int) { _cleared = {}; })) {}
+
+void GravitySystem::Execute(const std::vector<SlotEntity*>&) {
+    if (_mice.IsEmpty()) return;
+    std::map<int, CellEntity*> highest; // by column
+    for (auto* layer : _mice) {
+        if (layer->isDestroyed() || !HasAll(layer->mouse(), MouseTypes::Top)) continue;
+        auto& mouse = highest[layer->position().x];
+        if (!mouse || layer->position().y < mouse->position().y) mouse = layer;
+    }
+    for (auto [column, mouse] : highest) {
+        auto* chip = _services.Slot(Move(mouse->position(), Direction::Top));
+        if (chip && Crushes(*chip)) Crush(*mouse, *chip);
+    }
+}
+
+bool GravitySystem::Crushes(SlotEntity& chip) const {
+    if (!chip.isStopped() || !chip.isMoveOnLast() || !chip.hasMoving() || _crushers.contains(chip.creationIndex())) return false;
+    Index2D at = chip.position();
+    auto& move = *chip.moving();
+    if (move.TargetIndex() != at) return false;
+    for (int i = 0; i < CrushHeight; ++i)
+        if (!_cleared.Contains(Move(at, Direction::Top, i))) return false;
+
+    bool bornHere = chip.isSpecial() && chip.hasCombinationType() && move.SlotIndex.x == at.x &&
+                    chip.combinationType() != MatchDisposition::Horizontal;
+    if (bornHere) return true;
+    auto& path = move.IntermediateIndexes;
+    return path.size() >= CrushHeight && std::all_of(path.end() - CrushHeight, path.end(), [=](Index2D step) { return step.x == at.x; });
+}
+
+void GravitySystem::Crush(CellEntity& mouse, SlotEntity& chip) {
+    auto& game = _services.contexts.game;
+    Index2D place = mouse.position();
+    auto triggerId = _services.random.GetGuildId();
+    AddDestroyTriggerByPath(chip, triggerId);
+    chip.SetStopped(false);
+    _crushers.insert(chip.creationIndex());
+
+    std::vector<Index2D> indexes;
+    for (auto* layer : GetAllMouseCellsInPath(_services, mouse)) {
+        layer->ReplaceDestructable(RemoveTriggerType::All);
+        indexes.push_back(layer->position());
+    }
+    auto command = Make<DestroyItemsCommand>(RemoveSourceData{RemoveSources::Mouse, place});
+    command->AddCells(ProcessRemovedCellIndexes(_services, indexes, RemoveTriggerType::Match));
+    command->SetTriggerId(triggerId);
+    _services.commands.AddById(std::move(command), game.gameCycle(), false);
+
+    for (auto* above : _services.chips)
+        if (above->position().x == chip.position().x && above->position().y <= chip.position().y) SetFalling(_services, *above);
+    // The fall may just have ended: it goes on, or nothing would refill the column.
+    if (!game.isFilling()) StartFilling(_services);
+}
+
+} // namespace Tallow::QuillEngine

@@ -1,0 +1,140 @@
+#include "engine/rules/Moves.h"
+
+#include "platform/core/QLog/LogManager.h"
+#include "platform/core/Text.h"
+
+namespace Tallow::QuillEngine {
+
+static constexpr auto& Log = QLog::LoggerOf<"StartMovingSystem">;
+
+MovingCommandsComponent& GetMovingCommands(Services& services) {
+    auto& board = *services.contexts.game.gameBoardEntity();
+    if (!board.hasMovingCommands()) board.AddMovingCommands({});
+    return board.movingCommands();
+}
+
+namespace {
+
+/// The parts of a path between portals, with the jumps from one to the next.
+std::vector<FieldCommandPtr> SplitByPortals(const Shared<MoveSlotCommand>& move) {
+    if (move->PortalOutIndexes.empty()) return {move};
+    std::vector<std::vector<Index2D>> segments(1);
+    size_t exit = 0;
+    for (Index2D index : move->IntermediateIndexes) {
+        if (exit < move->PortalOutIndexes.size() && index == move->PortalOutIndexes[exit]) {
+            segments.emplace_back();
+            ++exit;
+        }
+        segments.back().push_back(index);
+    }
+
+    std::vector<FieldCommandPtr> commands;
+    int pathIndex = 0;
+    Index2D at = move->SlotIndex;
+    for (size_t i = 0; i < segments.size(); ++i) {
+        auto& path = segments[i];
+        if (i > 0) { // the exit, where this part begins
+            int creationIndex = move->CreationIndex;
+            commands.push_back(Make<PortalInCommand>(at, path.front(), creationIndex, pathIndex));
+            commands.push_back(Make<PortalOutCommand>(path.front(), pathIndex));
+            at = path.front();
+            path.erase(path.begin());
+        }
+        if (!path.empty()) {
+            auto part = MakeMove(move->CreationIndex, at, path, i == 0 ? move->Order : 0);
+            if (i == 0) {
+                part->WithActivate = move->WithActivate;
+                part->EntryOrder = move->EntryOrder;
+            } else {
+                part->PathIndex = pathIndex;
+            }
+            at = path.back();
+            commands.push_back(std::move(part));
+        }
+        pathIndex += i > 0 && path.empty() ? 1 : int(path.size());
+    }
+    return commands;
+}
+
+SerialMoveCommand CreateSerialCommand(SlotEntity& chip) {
+    SerialMoveCommand move(SplitByPortals(chip.moving()));
+    if (chip.hasView()) {
+        move.AddEntry(Make<AddSlotCommand>(chip.view(), true));
+        chip.RemoveView();
+    }
+    if (chip.hasTriggerId()) {
+        move.AddTrigger(Make<TriggerDestroyCommand>(chip.triggerId()));
+        chip.RemoveTriggerId();
+    }
+    if (chip.hasTriggersByPath()) {
+        move.AddTriggerByPath(std::move(chip.triggersByPath()));
+        chip.RemoveTriggersByPath();
+    }
+    return move;
+}
+
+} // namespace
+
+void GatherMoves(Services& services, const std::vector<SlotEntity*>& chips) {
+    auto& moves = GetMovingCommands(services);
+    for (auto* chip : chips) {
+        auto move = CreateSerialCommand(*chip);
+        if (chip->hasByTrigger()) {
+            auto& [triggerId, id] = chip->byTrigger();
+            move.AddByTrigger(triggerId);
+            moves.triggeredData[triggerId][id] = move.ToCommand();
+            chip->RemoveByTrigger();
+        } else {
+            moves.data.push_back(std::move(move));
+        }
+        chip->RemoveMoving();
+    }
+}
+
+void StartMovingSystem::OnSettled() {
+    auto& game = _services.contexts.game;
+    auto& board = *game.gameBoardEntity();
+    if (board.hasMovingCommands() && board.movingCommands().IsNotEmpty())
+        HandOver(board.movingCommands());
+    else
+        game.SetMoveEnd(true);
+
+    if (!board.hasMovingTime()) return;
+    if (Log().IsEnabled(QLog::LogLevel::Info))
+        Log().Info(Format("ElapsedMilliseconds = {0}", board.movingTime().ElapsedMilliseconds(_services.contexts.updates)));
+    board.movingTime().Reset();
+    board.SetTunnelProtect(false);
+    for (auto* portal : _services.portals)
+        if (portal->hasPortalPos() && portal->portalPos().isLocked) portal->ReplacePortalPos({portal->portalPos().index, false});
+}
+
+void StartMovingSystem::HandOver(MovingCommandsComponent& moves) {
+    auto& game = _services.contexts.game;
+    auto& commands = _services.commands;
+    for (auto& [triggerId, waiting] : moves.triggeredData) {
+        auto together = Make<ParallelCommand>();
+        together->TriggeredId = triggerId;
+        for (auto& [id, command] : waiting) together->Add(command);
+        commands.AddById(std::move(together), game.gameCycle(), true);
+    }
+    if (game.hasMoveOrder()) commands.AddForced(Make<MoveOrderCommand>(game.moveOrder()));
+
+    std::ranges::stable_sort(moves.data, {}, [](auto& move) { return std::pair(move.EntryOrder(), move.Order()); });
+    auto together = Make<ParallelCommand>();
+    for (auto& move : moves.data) together->Add(move.ToCommand());
+    commands.Enqueue(std::move(together));
+
+    game.gameBoardEntity()->RemoveMovingCommands();
+    if (game.hasMoveOrder()) game.RemoveMoveOrder();
+    _services.triggers.Clear();
+}
+
+void ClearMovingSystem::OnSettled() {
+    for (auto* chip : _waiting.GetEntities()) chip->RemoveByTrigger();
+    for (auto* cell : _services.cells) {
+        if (cell->hasGenerateOrder()) cell->RemoveGenerateOrder();
+        if (!cell->isSlotOnStart() && _services.Slot(cell->position())) cell->SetSlotOnStart(true);
+    }
+}
+
+} // namespace Tallow::QuillEngine

@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/Services.h"
+#include "engine/entities/Systems.h"
+
+/// The bases of the board's rules.
+namespace Tallow::QuillEngine {
+
+/// A rule that answers to changes of entities of one kind.
+template <class E>
+class Rule : public ReactiveSystem<E> {
+protected:
+    Rule(Services& services, Context<E>& context, std::initializer_list<Trigger<E>> triggers)
+        : ReactiveSystem<E>(context, triggers), _services(services) {}
+    ~Rule() = default;
+
+    Services& _services;
+};
+
+/// A rule that acts each time the board has settled: nothing falls and no entry needs a chip.
+class SettledRule : public Rule<GameEntity> {
+protected:
+    explicit SettledRule(Services& services) : Rule(services, services.contexts.game, {Removed(GameMatcher::Filling)}) {}
+    ~SettledRule() = default;
+
+    virtual void OnSettled() = 0;
+
+private:
+    bool Filter(const GameEntity&) const final { return !_services.contexts.game.isFilling(); }
+    void Execute(const std::vector<GameEntity*>&) final { OnSettled(); }
+};
+
+/// Whether nothing is under way on the board: no match waits, and no destroyed chip leaves a hole.
+inline bool IsQuiet(const Services& services) {
+    auto& contexts = services.contexts;
+    return !contexts.game.isFilling() && contexts.match.Count() == 0 && services.destroyed.IsEmpty();
+}
+
+/// A rule that acts on a settled board only when it is quiet and the level isn't decided. Otherwise the board will
+/// settle again.
+class QuietRule : public SettledRule {
+protected:
+    using SettledRule::SettledRule;
+    ~QuietRule() = default;
+
+    virtual void OnQuiet() = 0;
+
+private:
+    void OnSettled() final {
+        if (IsQuiet(_services) && !_services.contexts.game.hasGameResult()) OnQuiet();
+    }
+};
+
+} // namespace Tallow::QuillEngine
