@@ -22,7 +22,8 @@ public:
     /// Still readable when the level is over.
     const GameSessionLogger& SessionLogger() const { return _services.log; }
     const QuillConfig& Config() const { return _services.config; }
-    const Contexts& State() const { return _services.contexts; }
+    /// The board as it stands, for questions about it.
+    const Services& State() const { return _services; }
 
     /// Carried out in the next update. Before `Start` it is dropped.
     void SendCommand(const RequestCommand& request);

@@ -89,7 +89,7 @@ std::string CommandsProvider::TryGetTrigger(Index2D index, int cycleId) const {
     return {};
 }
 
-void CommandsProvider::Reset() {
+void ReadableCommands::Reset() {
     _main.clear();
     _forced.clear();
     _triggered.clear();

@@ -25,6 +25,8 @@ public:
     }
     /// Empties the main list.
     void Clear() { _main.clear(); }
+    /// Drops everything in all stores: for levels that nobody watches.
+    void Reset();
 
 protected:
     std::deque<FieldCommandPtr> _main, _forced;
@@ -51,8 +53,6 @@ public:
     /// The trigger id of the latest command of a game cycle that removes something at a place; empty without one.
     /// What a bonus made doesn't count.
     std::string TryGetTrigger(Index2D index, int cycleId) const;
-    /// Drops everything in all stores: for levels that nobody watches.
-    void Reset();
 
 private:
     static void PlayTogether(FieldCommandPtr& queued, FieldCommandPtr command);
