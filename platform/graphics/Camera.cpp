@@ -46,14 +46,17 @@ void Camera::DrawFrame() {
 void Camera::Render() {
     if (!Window::IsDrawing()) return;
     static DrawList& list = *new DrawList;
-    list.Begin(View());
-    for (IDrawable* drawable : IDrawable::Shown()) Guarded("Drawing", [&] { drawable->Draw(list, *this); });
-    list.Finish();
-
+    Collect(list);
     Painter::SetTarget(_target.get(), PixelRect());
     if (_clearing == ClearMode::Color) Painter::Clear(_background);
     Painter::Draw(list, ViewMatrix());
     drawCalls += int(list.Batches().size());
+}
+
+void Camera::Collect(DrawList& list) const {
+    list.Begin(View());
+    for (IDrawable* drawable : IDrawable::Shown()) Guarded("Drawing", [&] { drawable->Draw(list, *this); });
+    list.Finish();
 }
 
 Rect Camera::PixelRect() const {

@@ -6,6 +6,7 @@
 
 namespace Tallow {
 
+class DrawList;
 class RenderTexture;
 
 /// What a camera does with the picture before it draws.
@@ -47,6 +48,8 @@ public:
 
     /// Draws now, enabled or not.
     void Render();
+    /// What it would draw now, in order; works without drawing, too.
+    void Collect(DrawList& list) const;
 
     glm::vec3 WorldToViewport(const glm::vec3& point) const;
     glm::vec3 ViewportToWorld(const glm::vec3& point) const;

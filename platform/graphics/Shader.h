@@ -49,6 +49,7 @@ public:
     Blend GetBlend() const { return _blend; }
     int RenderQueue() const { return _renderQueue; }
     bool IsPerPiece() const { return _isPerPiece; }
+    const std::vector<std::string>& Keywords() const { return _keywords; }
     const std::vector<Property>& Properties() const { return _properties; }
     const Property* FindProperty(PropertyName name) const;
 

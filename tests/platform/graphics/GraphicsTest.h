@@ -4,6 +4,8 @@
 
 namespace Tallow {
 
+inline void PrintTo(const Color32& color, std::ostream* out) { *out << Color(color).ToString(); }
+
 /// A scene test that draws, into a window that nobody sees, with the game's own assets beside the tests'.
 class GraphicsTest : public SceneTest {
 protected:
