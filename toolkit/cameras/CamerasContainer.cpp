@@ -1,0 +1,54 @@
+#include "toolkit/cameras/CamerasContainer.h"
+
+#include "platform/graphics/Window.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(MapCamerasContainer);
+REGISTER_COMPONENT(Match3CamerasContainer);
+REGISTER_COMPONENT(CookingEventCamerasContainer);
+
+float BaseCamerasContainer::Ratio() const {
+    glm::vec2 screen(Window::Size());
+    return screen.x / screen.y;
+}
+
+glm::vec3 BaseCamerasContainer::WorldToUI(const glm::vec3& point) const {
+    return UiCamera().ScreenToWorld(WorldCamera().WorldToScreen(point));
+}
+
+glm::vec3 BaseCamerasContainer::UIToWorld(const glm::vec3& point) const {
+    return WorldCamera().ScreenToWorld(UiCamera().WorldToScreen(point));
+}
+
+void BaseCamerasContainer::StopRendering() {
+    if (_state) return;
+    _state.emplace().UiClearing = UiCamera().Clearing();
+    for (Camera* camera : WorldCameras()) {
+        _state->AreEnabled.push_back(camera->IsEnabled());
+        camera->SetEnabled(false);
+    }
+}
+
+void BaseCamerasContainer::StartRendering() {
+    if (!_state) return;
+    auto cameras = WorldCameras();
+    for (size_t i = 0; i < cameras.size(); ++i) cameras[i]->SetEnabled(_state->AreEnabled[i]);
+    UiCamera().SetClearing(_state->UiClearing);
+    _state.reset();
+}
+
+void MapCamerasContainer::OnCreated() {
+    for (Camera* camera : {&ScreenshotCamera(), &WorldCamera(), &UiCamera()}) camera->SetEnabled(false);
+}
+
+void MapCamerasContainer::Init() {
+    for (Camera* camera : {&WorldCamera(), &UiCamera()}) camera->SetEnabled(true);
+}
+
+void Match3CamerasContainer::StopRendering() {
+    BaseCamerasContainer::StopRendering();
+    UiCamera().SetClearing(ClearMode::Color); // nothing else clears the screen now
+}
+
+} // namespace Tallow
