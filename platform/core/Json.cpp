@@ -138,7 +138,8 @@ JsonValue ParseJson(std::string_view text) {
     };
     boost::json::stream_parser parser({}, options);
     boost::json::error_code error;
-    size_t read = parser.write_some(text.data(), text.size(), error);
+    // With an unfinished comment the parser claims to have read more than there is.
+    size_t read = std::min(parser.write_some(text.data(), text.size(), error), text.size());
     if (!error && read == text.size()) parser.finish(error);
     if (error || read != text.size())
         throw JsonError(lineAt(read) + " is no JSON: " + (error ? error.message() : "text after the end"));

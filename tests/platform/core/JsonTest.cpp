@@ -69,7 +69,8 @@ TEST(JsonTest, ErrorsNameTheirPlace) {
     for (const Case& c : {Case{R"({"Items":[{},{"Name":{}}]})", "Items[1].Name: Expected a text, found an object"},
                           Case{R"({"Count":3000000000})", "Count: The number is out of range"},
                           Case{R"({"Kind":"Plum"})", "Kind: There is no Fruit 'Plum'"},
-                          Case{"{\n\"Count\" 1}", "Line 2 is no JSON"}}) {
+                          Case{"{\n\"Count\" 1}", "Line 2 is no JSON"},
+                          Case{"/{}", "Line 1 is no JSON"}}) {
         try {
             FromJson<Basket>(c.text);
             ADD_FAILURE() << c.text;
