@@ -67,22 +67,6 @@ void Give(CellEntity& cell, const CellTraits& traits) {
     if (int(traits.around)) cell.AddDestroyFromAroundMatches(traits.around);
 }
 
-/// What becomes layers, the lowest first. All other types are traits of the cell itself.
-constexpr struct {
-    CellType type;
-    bool isLayered;
-} Stacked[] = {
-    {CellType::AppleRoad, false}, {CellType::Wheat, false},     {CellType::Honey, false},
-    {CellType::Wax, true},        {CellType::Ground, true},     {CellType::Mole, true},
-    {CellType::Snail, true},      {CellType::Dirt, false},      {CellType::Mouse, false},
-    {CellType::Pig, false},       {CellType::Stone, true},      {CellType::Rope, true},
-    {CellType::Grass, true},      {CellType::Straw, true},      {CellType::Milk, false},
-    {CellType::Conveyor, false},  {CellType::Water, true},      {CellType::WaterGenerator, false},
-    {CellType::BoxGenerator, false}, {CellType::Box, false},    {CellType::Stove, false},
-    {CellType::Flowerbed, false}, {CellType::AppleGirl, false}, {CellType::AppleTree, false},
-    {CellType::Liana, false},
-};
-
 /// The traits of the whole place.
 void DecorateComposite(CellEntity& cell, const CellMetadata& description) {
     Give(cell, {Cell::AllOf(Cell::Composite, Cell::AvailableForSlot), Every});
@@ -117,7 +101,7 @@ CellEntity& CreateCells(CellContext& context, const CellMetadata& description, I
     }
     auto& composite = CreateCell(context, CellType::Normal, index);
     DecorateComposite(composite, description);
-    for (auto [type, isLayered] : Stacked) {
+    for (auto [type, isLayered] : CellRegistrations) {
         if (!description.BitIsOne(type)) continue;
         int layers = isLayered ? description.GetLayer(type) : 1;
         for (int n = 1; n <= layers; ++n) {

@@ -109,22 +109,6 @@ void CheckSizes(const LevelMetadata& level, size_t cells) {
     atLeast(level.Entry, "Entry");
 }
 
-/// The kinds of goals, each with its list. Of honey and roses only the first entry counts.
-constexpr struct {
-    GameMode kind;
-    std::vector<ItemMetadata> LevelMetadata::*items;
-    bool firstOnly = false;
-} GoalLists[] = {
-    {GameMode::CollectColor, &LevelMetadata::ColorsToCollect},
-    {GameMode::CollectCell, &LevelMetadata::CellsToCollect},
-    {GameMode::CollectItem, &LevelMetadata::ItemsToCollect},
-    {GameMode::CollectSlot, &LevelMetadata::SlotsToCollect},
-    {GameMode::FillField, &LevelMetadata::FillField},
-    {GameMode::PickApples, &LevelMetadata::PickApples},
-    {GameMode::CollectHoney, &LevelMetadata::CollectHoney, true},
-    {GameMode::CollectRoses, &LevelMetadata::CollectRoses, true},
-};
-
 bool IsTarget(const LevelMetadata& level, GameMode kind, int id) {
     switch (kind) {
     case GameMode::CollectColor:
@@ -140,11 +124,11 @@ bool IsTarget(const LevelMetadata& level, GameMode kind, int id) {
 
 std::vector<LevelGoal> GetGoals(const LevelMetadata& level) {
     std::vector<LevelGoal> goals;
-    for (auto [kind, items, firstOnly] : GoalLists) {
+    for (auto [kind, items] : GoalLists) {
         if (!HasAll(level.GameMode, kind)) continue;
         for (const ItemMetadata& item : level.*items) {
             goals.push_back({kind, item, IsTarget(level, kind, item.Id)});
-            if (firstOnly) break;
+            if (kind == GameMode::CollectHoney || kind == GameMode::CollectRoses) break; // only the first counts
         }
     }
     return goals;

@@ -13,6 +13,22 @@ void BuildCellsMap(LevelMetadata& level, const QuillSettings& settings);
 /// The bytes of a level file. What was not given is left out.
 std::vector<std::uint8_t> WriteLevel(const LevelMetadata& level);
 
+/// The kinds of goals, each with its list in the level.
+struct GoalList {
+    GameMode kind;
+    std::vector<ItemMetadata> LevelMetadata::*items;
+};
+inline constexpr GoalList GoalLists[] = {
+    {GameMode::CollectColor, &LevelMetadata::ColorsToCollect},
+    {GameMode::CollectCell, &LevelMetadata::CellsToCollect},
+    {GameMode::CollectItem, &LevelMetadata::ItemsToCollect},
+    {GameMode::CollectSlot, &LevelMetadata::SlotsToCollect},
+    {GameMode::FillField, &LevelMetadata::FillField},
+    {GameMode::PickApples, &LevelMetadata::PickApples},
+    {GameMode::CollectHoney, &LevelMetadata::CollectHoney},
+    {GameMode::CollectRoses, &LevelMetadata::CollectRoses},
+};
+
 /// One of the things to collect in a level.
 struct LevelGoal {
     GameMode Kind{};

@@ -1,0 +1,396 @@
+#include "engine/level/LevelText.h"
+
+#include "engine/factories/CellFactory.h"
+#include "engine/level/LevelProvider.h"
+#include "engine/rules/Cells.h"
+#include "platform/core/Json.h"
+
+#include <sstream>
+
+namespace Tallow::QuillEngine {
+
+namespace {
+
+using Words = std::vector<std::string>;
+
+[[noreturn]] void Refuse(const std::string& what) { throw FormatError(what); }
+
+Words SplitWords(const std::string& line) {
+    std::istringstream stream(line);
+    return {std::istream_iterator<std::string>(stream), {}};
+}
+
+template <class T>
+int NumberOf(std::string_view name) {
+    auto value = EnumFrom<T>(name);
+    if (!value) Refuse("There is no " + TypeName<T>() + " '" + std::string(name) + "'");
+    return int(*value);
+}
+
+// ---- What lies on a cell -------------------------------------------------------------------------------------
+
+/// How the value of a cell type is written.
+struct ValueForm {
+    std::string (*write)(int);
+    int (*read)(std::string_view);
+};
+template <class T>
+constexpr ValueForm Named{[](int value) { return EnumName(T(value)); }, [](std::string_view text) { return NumberOf<T>(text); }};
+constexpr ValueForm Number{[](int value) { return std::to_string(value); }, [](std::string_view text) { return ParseInt(text); }};
+constexpr ValueForm Place{[](int value) { return Format("{0}:{1}", value >> 5, value & 31); },
+                          [](std::string_view text) {
+                              auto xy = Split(text, ':');
+                              if (xy.size() != 2) Refuse("'" + std::string(text) + "' is no place x:y");
+                              return ParseInt(xy[0]) * 32 + ParseInt(xy[1]);
+                          }};
+
+/// The form of a type's additional value, or none for types without one.
+const ValueForm* AdditionalForm(CellType type) {
+    switch (type) {
+    case CellType::Conveyor: return &Named<ConveyorDirection>;
+    case CellType::BoxGenerator: return &Named<Direction>;
+    case CellType::Mouse: return &Named<MouseTypes>;
+    case CellType::Liana: return &Named<LianaTypes>;
+    case CellType::Honey: return &Named<HoneyTypes>;
+    case CellType::Fence: return &Named<FenceDirection>;
+    case CellType::PortalIn: return &Place;
+    case CellType::Flowerbed: return &Number;
+    default: return nullptr;
+    }
+}
+
+constexpr std::int64_t Plain = 1 << int(CellType::Normal);
+
+/// The entries of one cell in the lists of a level.
+struct CellText {
+    std::int64_t tileMap = Plain;
+    std::string layers, additional;
+    int entry = 0;
+};
+
+CellText ReadCell(std::string_view description) {
+    CellText cell;
+    auto append = [](std::string& list, int type, int value) { list += (list.empty() ? "" : ",") + Format("{0}-{1}", type, value); };
+    for (const std::string& part : Split(description, '/')) {
+        std::string text(Trim(part));
+        size_t blank = text.find(' ');
+        auto type = CellType(NumberOf<CellType>(text.substr(0, blank)));
+        std::string_view value = blank == std::string::npos ? "" : Trim(std::string_view(text).substr(blank));
+        cell.tileMap |= std::int64_t(1) << int(type);
+        if (type == CellType::Entry)
+            cell.entry = NumberOf<EntryType>(value);
+        else if (auto* form = AdditionalForm(type))
+            append(cell.additional, int(type), form->read(value));
+        else if (!value.empty())
+            append(cell.layers, int(type), ParseInt(value));
+    }
+    return cell;
+}
+
+/// The traits of the cell itself, then its layers from the lowest up.
+std::vector<CellType> OrderOfTypes() {
+    std::vector<CellType> types{CellType::Entry, CellType::Basket, CellType::Fence, CellType::PortalIn, CellType::PortalOut};
+    for (auto& layer : CellRegistrations) types.push_back(layer.Type);
+    return types;
+}
+
+std::string Describe(const CellMetadata& cell) {
+    std::string text;
+    for (CellType type : OrderOfTypes()) {
+        if (!cell.BitIsOne(type)) continue;
+        text += (text.empty() ? "" : " / ") + EnumName(type);
+        if (type == CellType::Entry) text += " " + EnumName(cell.EntryType);
+        if (auto value = cell.GetAdditionalData(type)) text += " " + (AdditionalForm(type) ? AdditionalForm(type) : &Number)->write(*value);
+        if (cell.GetLayer(type)) text += " " + std::to_string(cell.GetLayer(type));
+    }
+    return text;
+}
+
+// ---- The first chips -----------------------------------------------------------------------------------------
+
+constexpr std::pair<char, SlotColor> ColorSigns[] = {
+    {'R', SlotColor::Red},    {'B', SlotColor::Blue},     {'G', SlotColor::Green}, {'P', SlotColor::Purple},
+    {'Y', SlotColor::Yellow}, {'L', SlotColor::Bilberry}, {'W', SlotColor::White},
+};
+constexpr int AnyColor = 99;
+
+/// Where the cells let a chip stand.
+Matrix2D<char> FindChipPlaces(const LevelMetadata& level) {
+    Matrix2D<char> places(level.CellsMap.Width(), level.CellsMap.Height());
+    CellContext cells;
+    cells.AddPositionIndex();
+    level.CellsMap.ForEach([&](int x, int y, const CellMetadata& cell) {
+        places[{x, y}] = IsAvailableForSlot(CreateCells(cells, cell, {x, y}));
+    });
+    return places;
+}
+
+void ReadChip(std::string token, Index2D index, bool canStand, LevelMetadata& level) {
+    size_t i = size_t(index.y * level.CellsMap.Width() + index.x);
+    if ((token == ".") == canStand) Refuse("The chip '" + token + "' at " + index.ToString() + (canStand ? ": a chip will stand there" : " can't stand there"));
+    if (token == "-") level.SlotOnStart[i] = 0;
+    if (token == "-" || token == ".") return;
+    if (size_t plus = token.find('+'); plus != std::string::npos) {
+        level.IceLayer[i] = ParseInt(token.substr(plus + 1));
+        token.resize(plus);
+    }
+    if (token == "*") return level.Slots.push_back(AnyColor);
+    for (auto [sign, color] : ColorSigns)
+        if (token == std::string(1, sign)) return level.Slots.push_back(int(color));
+
+    size_t digits = std::min(token.find_first_of("0123456789"), token.size());
+    if (digits < token.size()) level.SlotLayers[i] = ParseInt(token.substr(digits));
+    level.Boosters.push_back(Format("{0}-{1},{2}", index.x, index.y, NumberOf<SlotType>(token.substr(0, digits))));
+}
+
+/// Drops a list that says nothing.
+template <class T>
+void DropIfAll(std::vector<T>& list, const T& value) {
+    if (std::ranges::all_of(list, [&](const T& item) { return item == value; })) list.clear();
+}
+
+void ReadChips(const std::vector<Words>& map, LevelMetadata& level) {
+    size_t cells = level.TileMap.size();
+    level.SlotOnStart.assign(cells, 1);
+    level.IceLayer.assign(cells, 0);
+    level.SlotLayers.assign(cells, 0);
+    auto places = FindChipPlaces(level);
+    if (int(map.size()) != places.Height()) Refuse("The maps of cells and chips have different heights");
+    for (int y = 0; y < places.Height(); ++y) {
+        if (int(map[size_t(y)].size()) != places.Width()) Refuse(Format("Row {0} of the chips is as wide as no row of the cells", y));
+        for (int x = 0; x < places.Width(); ++x) ReadChip(map[size_t(y)][size_t(x)], {x, y}, places[{x, y}], level);
+    }
+    DropIfAll(level.SlotOnStart, 1);
+    DropIfAll(level.IceLayer, 0);
+    DropIfAll(level.SlotLayers, 0);
+    DropIfAll(level.Slots, AnyColor);
+}
+
+Matrix2D<std::string> WriteChips(const LevelMetadata& level) {
+    Matrix2D<std::string> map(level.CellsMap.Width(), level.CellsMap.Height());
+    auto places = FindChipPlaces(level);
+    size_t colored = 0, i = 0;
+    for (int y = 0; y < map.Height(); ++y)
+        for (int x = 0; x < map.Width(); ++x, ++i) {
+            std::string& sign = map[{x, y}];
+            if (!places[{x, y}]) {
+                sign = ".";
+                continue;
+            }
+            if (!level.CellsMap[{x, y}].HasSlotOnStart) {
+                sign = "-";
+                continue;
+            }
+            std::string booster = Format("{0}-{1},", x, y);
+            auto found = std::ranges::find_if(level.Boosters, [&](auto& text) { return text.starts_with(booster); });
+            if (found != level.Boosters.end()) {
+                sign = EnumName(SlotType(ParseInt(found->substr(booster.size()))));
+                if (!level.SlotLayers.empty() && level.SlotLayers[i]) sign += std::to_string(level.SlotLayers[i]);
+            } else {
+                int color = colored < level.Slots.size() ? level.Slots[colored] : AnyColor;
+                ++colored;
+                auto* known = std::ranges::find(ColorSigns, color, [](auto& pair) { return int(pair.second); });
+                sign = known == std::end(ColorSigns) ? "*" : std::string(1, known->first);
+            }
+            if (!level.IceLayer.empty() && level.IceLayer[i] > 0) sign += "+" + std::to_string(level.IceLayer[i]);
+        }
+    return map;
+}
+
+// ---- Goals, colours and numbers ------------------------------------------------------------------------------
+
+/// What a goal's number names.
+const ValueForm& TargetForm(GameMode kind) {
+    switch (kind) {
+    case GameMode::CollectColor: return Named<SlotColor>;
+    case GameMode::CollectItem: return Named<DropItem>;
+    case GameMode::CollectSlot:
+    case GameMode::PickApples: return Named<SlotType>;
+    default: return Named<CellType>;
+    }
+}
+
+void ReadGoal(const GoalList& list, const Words& words, LevelMetadata& level) {
+    bool isGrowing = words.size() == 4 && words[3] == "growing";
+    if (words.size() != 3 && !isGrowing) Refuse("A goal is written: " + words[0] + " what count");
+    level.GameMode = level.GameMode | list.kind;
+    (level.*list.items).push_back({TargetForm(list.kind).read(words[1]), ParseInt(words[2]), isGrowing});
+}
+
+void ReadColours(const Words& words, LevelMetadata& level) {
+    for (size_t i = 1; i < words.size(); ++i) {
+        auto parts = Split(words[i], ':');
+        level.Colours.push_back(NumberOf<SlotColor>(parts[0]));
+        if (parts.size() > 1) level.ColoursWeight.push_back(ParseInt(parts[1]));
+    }
+    if (!level.ColoursWeight.empty() && level.ColoursWeight.size() != level.Colours.size()) Refuse("Some colours have no weight");
+}
+
+constexpr int NoBonus = -1;
+
+JsonValue ReadValue(const std::string& name, const std::string& value) {
+    if (name == "BuildingType") return value == "None" ? NoBonus : NumberOf<BonusType>(value);
+    if (value == "true") return true;
+    if (value.find_first_not_of("-0123456789") == std::string::npos) return ParseInt(value);
+    return JsonValue(value);
+}
+
+std::string WriteValue(const std::string& name, const JsonValue& value) {
+    if (name == "BuildingType") return value == JsonValue(NoBonus) ? "None" : EnumName(BonusType(value.to_number<int>()));
+    return value.is_string() ? std::string(value.get_string()) : PrintJson(value);
+}
+
+// ---- The whole text ------------------------------------------------------------------------------------------
+
+class LevelReader {
+public:
+    QuillConfig Read(std::string_view text) {
+        int number = 0;
+        for (std::string line : Split(text, '\n')) {
+            ++number;
+            line.resize(std::min(line.find('#'), line.size()));
+            try {
+                if (Words words = SplitWords(line); !words.empty()) ReadLine(words, line);
+            } catch (const Exception& error) {
+                Refuse(Format("Line {0}: {1}", number, error.Message()));
+            }
+        }
+        return Finish();
+    }
+
+private:
+    void ReadLine(const Words& words, const std::string& line) {
+        if (words.size() == 1 && (words[0] == "cells" || words[0] == "where" || words[0] == "chips")) {
+            _section = words[0];
+        } else if (_section == "cells") {
+            _cells.push_back(words);
+        } else if (_section == "chips") {
+            _chips.push_back(words);
+        } else if (_section == "where") {
+            if (!_signs.TryAdd(words[0], ReadCell(line.substr(line.find(words[0]) + words[0].size())))) Refuse("'" + words[0] + "' is explained twice");
+        } else if (words[0] == "Colours") {
+            ReadColours(words, _level);
+        } else if (auto* goal = std::ranges::find(GoalLists, words[0], [](auto& list) { return EnumName(list.kind); }); goal != std::end(GoalLists)) {
+            ReadGoal(*goal, words, _level);
+        } else {
+            if (words.size() != 2) Refuse("Expected a name and its value");
+            _values[words[0]] = ReadValue(words[0], words[1]);
+        }
+    }
+
+    QuillConfig Finish() {
+        if (!_values.contains("BuildingType")) Refuse("BuildingType is missing: the level's bonus, or None");
+        if (_cells.empty()) Refuse("The map of the cells is missing");
+        {
+            StrictJson strict;
+            ReadJson(_values, _level);
+        }
+        QuillConfig config;
+        config.Settings.Cols = int(_cells.front().size());
+        config.Settings.Rows = int(_cells.size());
+        for (const Words& row : _cells) {
+            if (row.size() != _cells.front().size()) Refuse("The rows of the cells have different widths");
+            for (const std::string& sign : row) AddCell(sign);
+        }
+        DropIfAll(_level.AdditionalData, std::string());
+        DropIfAll(_level.Entry, 0);
+        BuildCellsMap(_level, config.Settings);
+        if (!_chips.empty()) {
+            ReadChips(_chips, _level);
+            BuildCellsMap(_level, config.Settings);
+        }
+        config.Metadata = std::move(_level);
+        return config;
+    }
+
+    void AddCell(const std::string& sign) {
+        CellText cell;
+        if (sign == "_")
+            cell.tileMap = 0;
+        else if (auto* known = _signs.TryGet(sign))
+            cell = *known;
+        else if (sign != ".")
+            Refuse("'" + sign + "' isn't explained");
+        _level.TileMap.push_back(cell.tileMap);
+        _level.Layers.push_back(cell.layers);
+        _level.AdditionalData.push_back(cell.additional);
+        _level.Entry.push_back(cell.entry);
+    }
+
+    LevelMetadata _level;
+    JsonObject _values;
+    std::string _section;
+    std::vector<Words> _cells, _chips;
+    OrderedMap<std::string, CellText> _signs;
+};
+
+/// A letter of the top layer's name that isn't taken yet, or a number.
+std::string NewSign(const std::string& description, const OrderedMap<std::string, std::string>& signs) {
+    auto isTaken = [&](const std::string& sign) { return std::ranges::any_of(signs, [&](auto& known) { return known.second == sign; }); };
+    std::string name = description.substr(description.rfind("/ ") == std::string::npos ? 0 : description.rfind("/ ") + 2);
+    for (auto change : {&tolower, &toupper})
+        for (char c : name.substr(0, name.find(' ')))
+            if (std::string sign(1, char(change(c))); !isTaken(sign)) return sign;
+    int number = 1;
+    while (isTaken(std::to_string(number))) ++number;
+    return std::to_string(number);
+}
+
+void WriteMap(std::ostream& out, const Matrix2D<std::string>& map) {
+    size_t width = 0;
+    for (const std::string& sign : map) width = std::max(width, sign.size());
+    for (int y = 0; y < map.Height(); ++y) {
+        std::string line = " ";
+        for (int x = 0; x < map.Width(); ++x) line += " " + map[{x, y}] + std::string(width - map[{x, y}].size(), ' ');
+        out << line.substr(0, line.find_last_not_of(' ') + 1) << '\n';
+    }
+}
+
+} // namespace
+
+QuillConfig ReadLevelText(std::string_view text) { return LevelReader().Read(text); }
+
+std::string WriteLevelText(const QuillConfig& config) {
+    const LevelMetadata& level = config.Metadata;
+    std::ostringstream out;
+    const JsonValue values = WriteJson(level);
+    for (const auto& [name, value] : values.get_object()) {
+        bool isSaid = name == "GameMode" || value.is_array() || (value == WriteJson(LevelMetadata()).at(name) && name != "BuildingType");
+        if (!isSaid) out << name << ' ' << WriteValue(name, value) << '\n';
+    }
+    out << "Colours";
+    for (size_t i = 0; i < level.Colours.size(); ++i) {
+        out << ' ' << EnumName(SlotColor(level.Colours[i]));
+        if (!level.ColoursWeight.empty()) out << ':' << level.ColoursWeight[i];
+    }
+    out << '\n';
+    for (auto [kind, items] : GoalLists)
+        for (const ItemMetadata& item : level.*items)
+            out << EnumName(kind) << ' ' << TargetForm(kind).write(item.Id) << ' ' << item.Count << (item.IsGrowing ? " growing" : "") << '\n';
+
+    OrderedMap<std::string, std::string> signs;
+    Matrix2D<std::string> map(level.CellsMap.Width(), level.CellsMap.Height());
+    for (int y = 0; y < map.Height(); ++y)
+        for (int x = 0; x < map.Width(); ++x) {
+            const CellMetadata& cell = level.CellsMap[{x, y}];
+            std::string description = Describe(cell);
+            if (!cell.IsCellExists() || description.empty()) {
+                map[{x, y}] = cell.IsCellExists() ? "." : "_";
+                continue;
+            }
+            if (!signs.contains(description)) signs[description] = NewSign(description, signs);
+            map[{x, y}] = signs.at(description);
+        }
+    out << "\ncells\n";
+    WriteMap(out, map);
+    if (!signs.empty()) out << "where\n";
+    for (auto& [description, sign] : signs) out << "  " << sign << "  " << description << '\n';
+
+    if (!level.Slots.empty() || !level.Boosters.empty() || !level.SlotOnStart.empty() || !level.IceLayer.empty()) {
+        out << "\nchips\n";
+        WriteMap(out, WriteChips(level));
+    }
+    return out.str();
+}
+
+} // namespace Tallow::QuillEngine

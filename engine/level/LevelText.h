@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/QuillConfig.h"
+
+#include <string>
+#include <string_view>
+
+/// Levels as their authors write them. First come the goals and numbers, then maps of the cells and, where it
+/// matters, of the first chips. "#" begins a comment.
+///
+///     MoveLimit 22
+///     BuildingType Rooster                the bonus that the level offers
+///     Colours Red Blue Green Yellow       with weights: Red:100 Blue:50
+///     CollectColor Red 20                 goals: what and how many; cells may be "growing"
+///     CollectCell Grass 2
+///
+///     cells                               "." is a plain cell, "_" is none
+///       v v v
+///       . g _
+///     where                               all other signs, with what lies there, each with its layers or value
+///       v  Entry Slots, Trash
+///       g  Ground 2 / Grass 1
+///
+///     chips                               left out when all colours are drawn
+///       R * Nut2                          a colour (R B G P Y L W), any colour, a chip with its layers
+///       - . .                             "-" holds none though it could, "." can't; "R+2" lies under two layers of ice
+///
+/// Numbers go by the names of their fields in `LevelMetadata`; what isn't given is 0.
+namespace Tallow::QuillEngine {
+
+/// Reads and checks a level; `Settings` get the size of its map. An error names the line or the cell.
+QuillConfig ReadLevelText(std::string_view text);
+std::string WriteLevelText(const QuillConfig& level);
+
+} // namespace Tallow::QuillEngine

@@ -1,0 +1,101 @@
+#include "engine/requests/ChipRequests.h"
+
+#include "engine/factories/SlotFactory.h"
+#include "engine/requests/CommandSystems.h"
+#include "engine/rules/Cells.h"
+#include "engine/rules/Removal.h"
+#include "engine/rules/Slots.h"
+#include "engine/rules/ValidMoves.h"
+
+namespace Tallow::QuillEngine {
+
+SlotEntity& ReplaceSlot(Services& services, SlotType type, Index2D index) {
+    SlotColor color{};
+    auto* old = services.Slot(index);
+    if (old && old->hasSlotColor()) color = old->slotColor();
+    while (old) {
+        SlotEntity* layer = old->hasChildSlot() ? old->childSlot() : nullptr;
+        old->Destroy();
+        old = layer;
+    }
+    auto& chip = CreateSlot(services.contexts.slot, type, index);
+    if (chip.isColored() && !chip.hasSlotColor()) chip.AddSlotColor(color);
+    return chip;
+}
+
+namespace {
+
+bool IsOrdinary(const SlotEntity& chip) { return chip.isColored() && !chip.isFalling() && !chip.isSpecial(); }
+
+/// Where a booster goes for which the game named no place: where the replay had it, else on an ordinary chip, else
+/// on any cell.
+std::optional<Index2D> FindBoosterPlace(Services& services, SlotType type, const std::vector<Index2D>& excluded) {
+    if (services.player && !services.player->BonusesPurchase.empty()) {
+        auto& recorded = services.player->BonusesPurchase;
+        Index2D index = recorded.front().Index();
+        recorded.erase(recorded.begin());
+        return index;
+    }
+    auto isFree = [&](Index2D index) {
+        return std::ranges::find(excluded, index) == excluded.end() && (type != SlotType::Rainbow || HasNeighbors(services, index));
+    };
+    if (auto index = GetFirstAvailableIndex(services, [&](auto& chip) { return IsOrdinary(chip) && isFree(chip.position()); })) return index;
+    return GetFirstAvailableCell(services, [&](auto& cell) { return isFree(cell.position()); });
+}
+
+/// Clears a place for a booster: its chip counts as collected, and what locks the cell goes.
+void ClearPlace(Services& services, CellEntity& cell) {
+    if (auto* chip = services.Slot(cell.position())) {
+        RemoveWholeSlot(services, *chip);
+        chip->Destroy();
+    }
+    if (!HasLockedForActions(cell)) return;
+    if (int count = DestroyAllChildren(services, cell, RemoveTriggerType::Match))
+        services.commands.Enqueue(Make<DestroyCellChildCommand>(cell.position(), count));
+}
+
+} // namespace
+
+void ChangeSlots(Services& services, const RequestSystem::Batch& requests) {
+    for (auto* request : requests) {
+        auto index = request->hasIndex() ? std::optional(request->index()) : GetFirstAvailableIndex(services, IsOrdinary);
+        if (!index || !services.Slot(*index)) continue;
+        auto command = Make<ChangeSlotCommand>(CreatableSlot(ReplaceSlot(services, request->slot(), *index)));
+        if (request->isForce())
+            services.commands.AddForced(command);
+        else
+            services.commands.Enqueue(command);
+        services.log.AddCheat(services.contexts.game.moves(), request->slot(), *index);
+    }
+}
+
+void SetBoosters(Services& services, const RequestSystem::Batch& requests) {
+    std::vector<CreatableSlot> boosters;
+    for (auto* request : requests) {
+        auto& [data, excluded] = request->boosters();
+        for (auto [type, given] : data) {
+            auto index = given ? given : FindBoosterPlace(services, type, excluded);
+            auto* cell = index ? services.Cell(*index) : nullptr;
+            if (!cell) continue;
+            ClearPlace(services, *cell);
+            boosters.emplace_back(ReplaceSlot(services, type, *index));
+            services.log.AddBonusPurchase(type, *index);
+        }
+    }
+    if (!boosters.empty()) services.commands.Enqueue(Make<SetBoostersCommand>(std::move(boosters)));
+}
+
+void ThrowRainbows(Services& services, const RequestSystem::Batch& requests) {
+    for (auto* request : requests) {
+        auto index = request->throwRainbow();
+        if (!index)
+            index = GetFirstAvailableIndex(services, [&](auto& chip) {
+                return IsOrdinary(chip) && !chip.hasIce() && HasNeighbors(services, chip.position());
+            });
+        if (!index) continue;
+        services.commands.Enqueue(Make<AddRainbowCommand>(CreatableSlot(ReplaceSlot(services, SlotType::Rainbow, *index)), *index));
+        services.log.AddCheat(services.contexts.game.moves(), SlotType::Rainbow, *index);
+    }
+}
+
+} // namespace Tallow::QuillEngine
