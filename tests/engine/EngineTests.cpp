@@ -67,17 +67,17 @@ TEST(Engine, PlaysALevelOfEveryCellType) {
     Engine engine(config), other(config);
     EXPECT_EQ(engine.Config().Data, data);
     engine.SendCommand(Requests::SetMovesCommand{3}); // too early
-    EXPECT_EQ(engine.State().command.Count(), 0);
+    EXPECT_EQ(engine.State().contexts.command.Count(), 0);
     engine.Start();
     other.Start();
     EXPECT_THROW(engine.Start(), Exception);
     for (int i = 0; i < 200; ++i) engine.Update();
-    EXPECT_EQ(other.State().updates, 0);
+    EXPECT_EQ(other.State().contexts.updates, 0);
 
     engine.SendCommand(Requests::SetGeneratorCheatCommand{true});
-    EXPECT_TRUE(engine.State().game.isGeneratorCheat());
+    EXPECT_TRUE(engine.State().contexts.game.isGeneratorCheat());
     engine.Dispose();
-    EXPECT_EQ(engine.State().cell.Count(), 0);
+    EXPECT_EQ(engine.State().contexts.cell.Count(), 0);
     EXPECT_EQ(engine.SessionLogger().Level, 12);
 }
 

@@ -48,7 +48,12 @@ int main(int count, char** arguments) {
     for (const auto& file : fs::recursive_directory_iterator(source)) {
         if (file.path().extension() != ".level") continue;
         auto target = (output / fs::relative(file.path(), source)).replace_extension(".bytes");
-        isSound &= Guarded(file.path().string(), [&] { goals[file.path().stem().string()] = Convert(file.path(), target); });
+        try {
+            goals[file.path().stem().string()] = Convert(file.path(), target);
+        } catch (const Exception& error) {
+            std::cerr << file.path().string() << ": " << error.Message() << '\n';
+            isSound = false;
+        }
     }
     WriteFile(output / "config/goals.json", ToJson(goals));
     return isSound ? 0 : 1;
