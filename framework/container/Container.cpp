@@ -1,6 +1,5 @@
 #include "framework/container/Container.h"
 #include "framework/scenes/SceneObjectFinder.h"
-#include "platform/core/Files.h"
 #include "platform/scene/Template.h"
 #include <boost/core/demangle.hpp>
 
@@ -156,11 +155,6 @@ SceneObject& Container::FindOrMake(const std::string& scenePath, const std::stri
 void Container::FailWithoutComponent(const std::type_info& type, std::string_view path) {
     throw ContainerException("Can't find component " + Quoted(FullName(type)) + " of game object " +
                              Quoted(path));
-}
-
-std::optional<std::string> Container::ReadSettings(const std::string& path) {
-    auto file = Files::FindAsset(path + ".json");
-    return file ? Files::Read(*file) : std::nullopt;
 }
 
 } // namespace Tallow

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/container/Dependency.h"
+#include "platform/core/FromAsset.h"
 #include "platform/scene/SceneObject.h"
 #include <functional>
 #include <typeindex>
@@ -82,7 +83,7 @@ public:
     template <class I, class T = I>
     Registration& RegisterSceneObject(std::string_view scenePath, const char* name = nullptr) {
         SceneObject& object = FindSceneObject(scenePath);
-        Reference<I> found(PartOf<T>(object));
+        Reference<I> found(object.Get<T>());
         if (!found) FailWithoutComponent(typeid(T), scenePath);
         return Register(Key<I>(name), {{}, Registration::Never, true, found.Any()});
     }
@@ -90,7 +91,7 @@ public:
     template <class I, class T = I>
     Registration& RegisterTemplateObject(std::string scenePath, std::string templatePath, int siblingIndex,
                                          const char* name = nullptr) {
-        Reference<I> found(PartOf<T>(FindOrMake(scenePath, templatePath, siblingIndex)));
+        Reference<I> found(FindOrMake(scenePath, templatePath, siblingIndex).template Get<T>());
         return Register(Key<I>(name), {{}, Registration::Never, true, found.Any()});
     }
     /// The same, looked for when it is first asked for, and again once it was destroyed.
@@ -99,16 +100,16 @@ public:
                                              int siblingIndex, const char* name = nullptr) {
         return Register(
             Key<I>(name), {[=](Container&) {
-                return Reference<I>(PartOf<T>(FindOrMake(scenePath, templatePath, siblingIndex))).Any();
+                return Reference<I>(FindOrMake(scenePath, templatePath, siblingIndex).template Get<T>()).Any();
             }});
     }
     /// A record read from `assets/PATH.json` when it is first asked for; none while there is no such file.
     template <class T>
     Registration& RegisterSettingsAsset(std::string path, const char* name = nullptr) {
         return Register(Key<T>(name), {[path = std::move(path)](Container&) -> AnyReference {
-                            auto text = ReadSettings(path);
-                            return text ? Reference<T>(std::make_shared<T>(FromJson<T>(*text))).Any()
-                                        : AnyReference();
+                            std::string file = path + ".json";
+                            if (!Files::FindAsset(file)) return {};
+                            return Reference<T>(std::make_shared<T>(FromAsset<T>(file))).Any();
                         }});
     }
     Registration& Register(ContainerKey key, Registration registration);
@@ -145,13 +146,6 @@ private:
     static std::function<AnyReference(Container&)> Maker(Factory factory) {
         return [factory = std::move(factory)](Container&) { return Reference<I>(factory()).Any(); };
     }
-    template <class T>
-    static T* PartOf(SceneObject& object) {
-        if constexpr (std::is_same_v<T, SceneObject>)
-            return &object;
-        else
-            return object.Get<T>();
-    }
 
     AnyReference Resolve(const ContainerKey& key);
     void DropScope(int scope);
@@ -159,7 +153,6 @@ private:
     static SceneObject& FindOrMake(const std::string& scenePath, const std::string& templatePath,
                                    int siblingIndex);
     [[noreturn]] static void FailWithoutComponent(const std::type_info& type, std::string_view path);
-    static std::optional<std::string> ReadSettings(const std::string& path);
 
     OrderedMap<ContainerKey, std::shared_ptr<Registration>> _registrations;
     std::vector<AnyReference> _dropped; // made once, no longer registered

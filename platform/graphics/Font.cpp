@@ -1,6 +1,5 @@
 #include "platform/graphics/Font.h"
-#include "platform/core/Files.h"
-#include "platform/core/Json.h"
+#include "platform/core/FromAsset.h"
 #include "platform/core/QLog/LogManager.h"
 #include <GLES3/gl3.h>
 #include <ft2build.h>
@@ -99,7 +98,7 @@ GlyphTexture& AllGlyphs() {
 std::shared_ptr<Font> Font::Load(std::string_view name) {
     static auto& fonts = *new std::map<std::string, std::shared_ptr<Font>, std::less<>>;
     if (const auto known = fonts.find(name); known != fonts.end()) return known->second;
-    const auto file = FromJson<FontFile>(Files::ReadAsset("fonts/" + std::string(name) + ".json"));
+    const auto file = FromAsset<FontFile>("fonts/" + std::string(name) + ".json");
     auto font = std::make_shared<Font>(Files::Asset("fonts/" + file.file));
     font->_name = name;
     if (!file.bold.empty()) font->_bold = Load(file.bold);

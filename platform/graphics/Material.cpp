@@ -1,7 +1,6 @@
 #include "platform/graphics/Material.h"
 #include "platform/core/AssetCache.h"
-#include "platform/core/Files.h"
-#include "platform/core/Json.h"
+#include "platform/core/FromAsset.h"
 #include "platform/graphics/Shader.h"
 #include "platform/graphics/Texture.h"
 #include <deque>
@@ -72,8 +71,7 @@ Material::Material(std::shared_ptr<Shader> shader)
 std::shared_ptr<Material> Material::Load(std::string_view name) {
     static AssetCache<Material>& cache = *new AssetCache<Material>;
     return cache.Get(name, [&] {
-        const auto file =
-            FromJson<MaterialFile>(Files::ReadAsset("materials/" + std::string(name) + ".json"));
+        const auto file = FromAsset<MaterialFile>("materials/" + std::string(name) + ".json");
         auto material = std::make_shared<Material>(Shader::Load(file.shader));
         material->_name = name;
         material->_keywords = {file.keywords.begin(), file.keywords.end()};

@@ -12,4 +12,11 @@ Rect Mesh::Bounds() const {
     return Rect::Between(min, max);
 }
 
+Mesh& Mesh::Append(const Mesh& other) {
+    const auto first = uint16_t(vertices.size());
+    vertices.insert(vertices.end(), other.vertices.begin(), other.vertices.end());
+    for (uint16_t index : other.triangles) triangles.push_back(uint16_t(first + index));
+    return *this;
+}
+
 } // namespace Tallow

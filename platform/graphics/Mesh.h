@@ -12,6 +12,8 @@ struct Mesh {
 
     /// Of all vertices, seen from the front.
     Rect Bounds() const;
+    /// Adds the triangles of another mesh.
+    Mesh& Append(const Mesh& other);
 };
 
 } // namespace Tallow

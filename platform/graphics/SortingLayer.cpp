@@ -1,13 +1,12 @@
 #include "platform/graphics/SortingLayer.h"
-#include "platform/core/Files.h"
+#include "platform/core/FromAsset.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
 namespace {
 
 const std::vector<std::string>& Names() {
-    static const auto& names =
-        *new auto(FromJson<std::vector<std::string>>(Files::ReadAsset("sortingLayers.json")));
+    static const auto& names = *new auto(FromAsset<std::vector<std::string>>("sortingLayers.json"));
     return names;
 }
 

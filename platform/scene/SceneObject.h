@@ -67,9 +67,10 @@ public:
         return static_cast<T&>(AddComponent(ComponentClass::Of(typeid(T))));
     }
     std::span<Component* const> Components() const { return _components; }
-    /// The first one of its kind, or none.
+    /// The first one of its kind, or none. Asked for a SceneObject, the object itself.
     template <class T>
     T* Get() const {
+        if constexpr (std::is_same_v<T, SceneObject>) return const_cast<SceneObject*>(this);
         for (Component* component : _components)
             if (auto* found = dynamic_cast<T*>(component)) return found;
         return nullptr;
@@ -175,10 +176,7 @@ struct JsonForm<Handle<T>> {
         value = nullptr;
         if (json.is_null()) return;
         SceneObject& object = ReferencedObject(json);
-        if constexpr (std::is_same_v<T, SceneObject>)
-            value = &object;
-        else
-            value = object.Get<T>();
+        value = object.Get<T>();
         if (!value) throw JsonError(object.Name() + " has no " + TypeName<T>());
     }
 };

@@ -1,6 +1,6 @@
 #include "platform/scene/Template.h"
 
-#include "platform/core/Files.h"
+#include "platform/core/FromAsset.h"
 #include "platform/scene/Stage.h"
 
 #include <boost/json.hpp>
@@ -243,17 +243,9 @@ SceneObject& ReferencedObject(const JsonValue& json) {
 }
 
 Template Template::Read(const std::string& file, std::string name) {
-    StrictJson strict;
-    std::string text = Files::ReadAsset(file);
     auto root = std::make_shared<ObjectText>();
     root->Name = std::move(name);
-    JsonValue json;
-    try {
-        json = ParseJson(text);
-    } catch (const JsonError& error) {
-        throw FormatError(file + ": " + error.Message());
-    }
-    Reader(file).Read(json, *root);
+    Reader(file).Read(FromAsset<JsonValue>(file), *root);
     return Template(std::move(root));
 }
 

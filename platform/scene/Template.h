@@ -40,6 +40,13 @@ private:
 
 /// A copy of the template at that path.
 SceneObject& Instantiate(std::string_view path, SceneObject* parent = nullptr);
+/// The T that a new copy carries. Without one the copy is of no use: it is destroyed, with a `NotFoundError`.
+template <class T>
+T& PartOfCopy(SceneObject& copy) {
+    if (T* found = copy.Get<T>()) return *found;
+    copy.Destroy();
+    throw NotFoundError("Template " + copy.Name() + " has no " + TypeName<T>());
+}
 
 /// A component's reference to a template, written as its path; the copy's root carries a T.
 ///
@@ -54,16 +61,7 @@ public:
     const std::string& Path() const { return _path; }
     explicit operator bool() const { return !_path.empty(); }
 
-    T& Instantiate(SceneObject* parent = nullptr) const {
-        SceneObject& copy = Tallow::Instantiate(_path, parent);
-        if constexpr (std::is_same_v<T, SceneObject>) {
-            return copy;
-        } else {
-            if (T* found = copy.Get<T>()) return *found;
-            copy.Destroy();
-            throw NotFoundError("Template " + _path + " has no " + TypeName<T>());
-        }
-    }
+    T& Instantiate(SceneObject* parent = nullptr) const { return PartOfCopy<T>(Tallow::Instantiate(_path, parent)); }
 
 private:
     std::string _path;

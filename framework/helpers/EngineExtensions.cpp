@@ -1,0 +1,57 @@
+#include "framework/helpers/EngineExtensions.h"
+#include "framework/helpers/CommonExtensions.h"
+#include "platform/core/QLog/LogManager.h"
+#include "platform/motion/Animator.h"
+
+namespace Tallow::EngineExtensions {
+namespace {
+
+constexpr auto& Log = QLog::LoggerOf<"EngineExtensions">;
+
+void RequireTemplate(std::string_view path) {
+    if (Template::Exists(path)) return;
+    std::string message = "InstantiateFromResources: can't load resources by path " + std::string(path);
+    Log().Error(message);
+    throw NotFoundError(message);
+}
+
+} // namespace
+
+SceneObject& InstantiateFromResources(std::string_view path) {
+    RequireTemplate(path);
+    return Instantiate(path);
+}
+
+SceneObject& InstantiateFromResources(SceneObject* parent, std::string_view path) {
+    RequireTemplate(path);
+    SceneObject& copy = Instantiate(path, parent);
+    copy.SetRotation(copy.LocalRotation()); // as authored, but in the world
+    copy.SetLocalPosition(glm::vec3(0));
+    copy.SetLocalScale(glm::vec3(1));
+    return copy;
+}
+
+SceneObject& InstantiateSavePosition(SceneObject* parent, std::string_view path) {
+    SceneObject& copy = InstantiateFromResources(path);
+    copy.SetParent(parent);
+    return copy;
+}
+
+void ResetCurrentClip(Animator& animator) {
+    animator.Play(animator.State());
+    animator.SetEnabled(false);
+}
+
+void FinishCurrentClip(Animator& animator) { animator.Play(animator.State(), 1); }
+
+Task<> PlayAwaitable(Animator* animator, std::string clipName, float time, std::stop_token token) {
+    if (!animator) co_return;
+    animator->Play(clipName, time);
+    co_await CommonExtensions::MuteCancelableTask(animator->ClipLength(clipName), std::move(token));
+}
+
+bool InRect(const glm::vec3& point, const Rect& rect) {
+    return point.x >= rect.x && point.x <= rect.Right() && point.y >= rect.y && point.y <= rect.Top();
+}
+
+} // namespace Tallow::EngineExtensions

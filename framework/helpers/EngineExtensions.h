@@ -1,0 +1,50 @@
+#pragma once
+#include "platform/graphics/Color.h"
+#include "platform/graphics/Rect.h"
+#include "platform/scene/Template.h"
+#include <stop_token>
+
+namespace Tallow {
+
+class Animator;
+
+/// What screens and views do again and again with templates, animators and places.
+namespace EngineExtensions {
+
+/// A copy of the template at the path, as a root of the scene. A missing template is logged and thrown; nothing
+/// half-made stays behind.
+SceneObject& InstantiateFromResources(std::string_view path);
+/// The same in the middle of a parent and in its scale.
+SceneObject& InstantiateFromResources(SceneObject* parent, std::string_view path);
+/// The same below a parent, in the place in the world that the template names.
+SceneObject& InstantiateSavePosition(SceneObject* parent, std::string_view path);
+
+/// The same three for the component or interface that the template's root carries.
+template <class T>
+T& InstantiateFromResources(std::string_view path) {
+    return PartOfCopy<T>(InstantiateFromResources(path));
+}
+template <class T>
+T& InstantiateFromResources(SceneObject* parent, std::string_view path) {
+    return PartOfCopy<T>(InstantiateFromResources(parent, path));
+}
+template <class T>
+T& InstantiateSavePosition(SceneObject* parent, std::string_view path) {
+    return PartOfCopy<T>(InstantiateSavePosition(parent, path));
+}
+
+/// Begins the present clip anew and switches the animator off there.
+void ResetCurrentClip(Animator& animator);
+/// Shows the end of the present clip at once, if one plays.
+void FinishCurrentClip(Animator& animator);
+/// Plays the state named after a clip and waits, in real time, as long as the clip is; a stop token ends the wait
+/// quietly. Without an animator it ends at once.
+Task<> PlayAwaitable(Animator* animator, std::string clipName, float time = 0, std::stop_token token = {});
+
+/// From channels of 0 to 256.
+constexpr Color GetColor(int r, int g, int b, int a) { return {r / 256.f, g / 256.f, b / 256.f, a / 256.f}; }
+/// Edges included; z doesn't count.
+bool InRect(const glm::vec3& point, const Rect& rect);
+
+} // namespace EngineExtensions
+} // namespace Tallow

@@ -1,0 +1,79 @@
+#include "framework/helpers/EngineExtensions.h"
+#include "framework/helpers/AssetLoadManager.h"
+#include "platform/motion/Animator.h"
+#include "tests/framework/LogLines.h"
+#include "tests/platform/scene/SceneTest.h"
+
+using namespace Tallow;
+using namespace Tallow::EngineExtensions;
+using testing::ElementsAre;
+
+namespace {
+
+class EngineExtensionsTest : public SceneTest {
+protected:
+    EngineExtensionsTest() { LogLines::Take(); }
+};
+
+TEST_F(EngineExtensionsTest, PutsCopiesOfTemplatesInPlace) {
+    SceneObject& root = SceneObject::Create("root");
+    root.SetLocalPosition({5, 0, 0});
+    root.SetLocalAngles({0, 0, 90});
+    SceneObject& reset = InstantiateFromResources(&root, "Placed");
+    EXPECT_EQ(reset.LocalPosition(), glm::vec3(0));
+    EXPECT_EQ(reset.LocalScale(), glm::vec3(1));
+    EXPECT_NEAR(reset.Angles().z, 30, 1e-4);
+    SceneObject& kept = InstantiateSavePosition(&root, "Placed");
+    EXPECT_EQ(kept.Parent(), &root);
+    EXPECT_NEAR(glm::distance(kept.Position(), glm::vec3(1, 2, 0)), 0, 1e-5);
+
+    EXPECT_THROW(InstantiateFromResources(&root, "Missing"), NotFoundError);
+    EXPECT_THAT(LogLines::Take(), ElementsAre("ERROR|EngineExtensions|-|InstantiateFromResources: can't load resources by path Missing"));
+    EXPECT_THROW(InstantiateFromResources<Animator>(&root, "Placed"), NotFoundError);
+    EXPECT_EQ(root.Children().size(), 2) << "nothing half-made stays behind";
+}
+
+TEST_F(EngineExtensionsTest, ChannelsGoTo256) {
+    Color color = GetColor(255, 0, 0, 256);
+    EXPECT_EQ(color.r, 0.99609375f);
+    EXPECT_EQ(color.a, 1);
+    EXPECT_TRUE(InRect({3, 1, 9}, {1, 1, 2, 2})) << "edges belong to it";
+    EXPECT_FALSE(InRect({3.1f, 1, 9}, {1, 1, 2, 2}));
+}
+
+TEST_F(EngineExtensionsTest, PlaysAClipAndWaits) {
+    Task<> none = PlayAwaitable(nullptr, "Open");
+    EXPECT_TRUE(none.IsDone());
+    SceneObject& object = SceneObject::Create("door");
+    Task<> unknown = PlayAwaitable(&object.Add<Animator>(), "Open");
+    Step(2);
+    EXPECT_TRUE(unknown.IsDone()) << "a clip that isn't there takes no time";
+}
+
+TEST_F(EngineExtensionsTest, LogsWhatCantBeLoaded) {
+    AssetLoadManager assets;
+    SceneObject& parent = SceneObject::Create("parent");
+    int calls = 0;
+    Task<> sprite = assets.LoadSpriteAsync("nowhere", [&](auto) { ++calls; });
+    Task<> reference = assets.LoadSpriteAsync(AssetReference{});
+    Task<> made = assets.InstantiateAsync("Placed", &parent, [&](SceneObject& object) {
+        ++calls;
+        assets.ReleaseInstance(&object);
+        assets.ReleaseInstance(nullptr);
+    });
+    Task<> missing = assets.InstantiateAsync("Missing", &parent);
+    Step(2);
+    sprite.Result();
+    EXPECT_THROW(reference.Result(), ArgumentError);
+    EXPECT_EQ(calls, 1);
+    assets.ReleaseSprite("nowhere");
+    EXPECT_THAT(LogLines::Take(),
+                ElementsAre("INFO |AssetLoadManager|-|LoadSpriteAsync key: nowhere", "INFO |AssetLoadManager|-|LoadSpriteAsync ref",
+                            "WARN |Graphics|-|Sprite not found nowhere",
+                            "ERROR|AssetLoadManager|-|Status Failed with exception There is no sprite nowhere",
+                            "INFO |AssetLoadManager|-|ReleaseInstance released the object: True",
+                            "INFO |AssetLoadManager|-|ReleaseInstance released the object: False",
+                            "ERROR|AssetLoadManager|-|Status Failed with exception There is no asset templates/Missing.json"));
+}
+
+} // namespace
