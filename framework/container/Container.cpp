@@ -45,6 +45,18 @@ AnyReference Container::Resolve(const ContainerKey& key) {
     return object;
 }
 
+std::vector<std::string> Container::FindFaults() {
+    std::vector<std::string> faults;
+    for (const auto& [key, registration] : decltype(_registrations)(_registrations)) {
+        try {
+            if (!Resolve(key).Get()) faults.push_back("There is no " + FullName(key.Type));
+        } catch (...) {
+            faults.push_back(ErrorInfo(std::current_exception()).Message);
+        }
+    }
+    return faults;
+}
+
 void Container::BuildUp(IDependent& object) {
     for (DependencyBase* dependency : object._dependencies) {
         try {

@@ -125,6 +125,8 @@ public:
         if (!_registrations.contains(Key<T>(name))) return std::nullopt;
         return Resolve<T>(name);
     }
+    /// Asks for everything that is registered, and lists what can't be had.
+    std::vector<std::string> FindFaults();
     /// Fills in the dependencies of an object, then calls its `OnInjected`.
     void BuildUp(IDependent& object);
 

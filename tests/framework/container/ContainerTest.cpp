@@ -64,7 +64,9 @@ TEST(Container, FillsInDependenciesThatGoInACircle) {
     container.RegisterSingleton<Right>();
     EXPECT_THAT(MessageOf([&] { container.Resolve<Left>(); }),
                 testing::MatchesRegex("Can't resolve property \"Right\" of class \".*::Left\""));
+    EXPECT_EQ(container.FindFaults().size(), 2u);
     container.RegisterSingleton<ILamp, Lamp>("night");
+    EXPECT_THAT(container.FindFaults(), testing::IsEmpty());
     auto left = container.Resolve<Left>();
     EXPECT_EQ(left->Other->Other.Get(), left.Get());
     EXPECT_EQ(left->Other->Light->Light(), 5);

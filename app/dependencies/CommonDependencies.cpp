@@ -1,0 +1,10 @@
+#include "app/dependencies/SceneDependencies.h"
+#include "framework/timers/TimerModels.h"
+
+namespace Tallow {
+
+void CommonDependenciesBuilder::Build(Container& container) {
+    container.RegisterSingleton<TimerModelsFactory>();
+}
+
+} // namespace Tallow

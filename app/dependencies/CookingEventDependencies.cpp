@@ -1,0 +1,7 @@
+#include "app/dependencies/SceneDependencies.h"
+
+namespace Tallow {
+
+void CookingEventDependenciesBuilder::Build(Container& container) {}
+
+} // namespace Tallow

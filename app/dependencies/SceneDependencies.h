@@ -1,0 +1,35 @@
+#pragma once
+#include "framework/container/DIContainerShell.h"
+
+/// The wiring of the game: which class stands behind which interface, and which objects are found where. Each
+/// scene has a builder, whose registrations live as long as the scene; those of the welcome scene as long as
+/// the game.
+namespace Tallow {
+
+class InitDependenciesBuilder : public IDependenciesBuilder {
+public:
+    void Update(Container& container) override;
+    void Build(Container& container) override;
+};
+class MapDependenciesBuilder : public IDependenciesBuilder {
+public:
+    void Build(Container& container) override;
+};
+class Match3DependenciesBuilder : public IDependenciesBuilder {
+public:
+    void Build(Container& container) override;
+};
+class CookingEventDependenciesBuilder : public IDependenciesBuilder {
+public:
+    void Build(Container& container) override;
+};
+/// What town and board share; the last step of both.
+class CommonDependenciesBuilder : public IDependenciesBuilder {
+public:
+    void Build(Container& container) override;
+};
+
+/// Gives each scene its builder. Once, at the start of the game.
+void SetDependenciesBuilders();
+
+} // namespace Tallow
