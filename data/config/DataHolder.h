@@ -1,0 +1,54 @@
+#pragma once
+#include "data/config/DataLoader.h"
+
+#include <typeindex>
+
+namespace Tallow {
+
+/// The registry of the game's static configuration: one record a type, all of them read from the packs at first use
+/// and again after a download. Whoever holds a record keeps it as it was.
+class DataHolder {
+public:
+    static DataHolder& Instance();
+
+    /// The record of that type, or none when the game has no such configuration.
+    template <class T>
+    std::shared_ptr<const T> TryGetData() const {
+        auto found = std::static_pointer_cast<const T>(Find(typeid(T)));
+        if (!found) FailAsUnknown(typeid(T));
+        return found;
+    }
+    /// One of the records of a type that is kept by key.
+    template <class T, class Key>
+    std::shared_ptr<const T> TryGetData(Key key) const {
+        auto table = TryGetData<Keyed<T, Key>>();
+        auto* found = table ? table->TryGet(key) : nullptr;
+        return found ? *found : nullptr;
+    }
+
+    template <class T>
+    void SetData(T data) {
+        _data[typeid(T)] = std::make_shared<const T>(std::move(data));
+    }
+    template <class T, class Key>
+    void SetData(T data, Key key) {
+        auto old = std::static_pointer_cast<const Keyed<T, Key>>(Find(typeid(Keyed<T, Key>)));
+        Keyed<T, Key> table = old ? *old : Keyed<T, Key>();
+        table[key] = std::make_shared<const T>(std::move(data));
+        SetData(std::move(table));
+    }
+
+    /// Reads everything anew. A pack that can't be read ends nothing: its record has its defaults.
+    void LoadConfigs();
+
+private:
+    template <class T, class Key>
+    using Keyed = OrderedMap<Key, std::shared_ptr<const T>>;
+
+    DataHolder() { LoadConfigs(); }
+    std::shared_ptr<const void> Find(std::type_index type) const;
+    static void FailAsUnknown(const std::type_info& type);
+    OrderedMap<std::type_index, std::shared_ptr<const void>> _data;
+};
+
+} // namespace Tallow

@@ -1,0 +1,186 @@
+#include "data/config/EncryptedResourceProvider.h"
+
+#include "platform/core/AppVersion.h"
+#include "platform/core/Files.h"
+#include "platform/core/Preferences.h"
+#include "platform/core/QLog/LogManager.h"
+
+#include <boost/crc.hpp>
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+#include <zip.h>
+
+namespace Tallow {
+
+static constexpr auto& Log = QLog::LoggerOf<"EncryptedResourceProvider">;
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* CryptoInfoKey = "ResourcesInfo";
+constexpr int KeySize = 32, VectorSize = 16;
+constexpr size_t LargestEntry = 64 << 20;
+
+std::string ToBase64(std::string_view bytes) {
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
+    auto* out = reinterpret_cast<unsigned char*>(text.data());
+    text.resize(size_t(EVP_EncodeBlock(out, reinterpret_cast<const unsigned char*>(bytes.data()), int(bytes.size()))));
+    return text;
+}
+
+std::string FromBase64(std::string_view text, int size) {
+    std::string bytes(text.size() / 4 * 3 + 3, '\0');
+    auto* out = reinterpret_cast<unsigned char*>(bytes.data());
+    int read = EVP_DecodeBlock(out, reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
+    if (read < size) throw FormatError("The key of the data packs is damaged");
+    bytes.resize(size_t(size));
+    return bytes;
+}
+
+std::uint32_t Checksum(std::string_view bytes) {
+    boost::crc_32_type crc;
+    crc.process_bytes(bytes.data(), bytes.size());
+    return crc.checksum();
+}
+
+enum class Way { Encipher = 1, Decipher = 0 };
+
+/// AES-256 in CBC mode with PKCS7 padding; none when the bytes don't decipher.
+std::optional<std::string> Cipher(std::string_view bytes, const std::string& key, const std::string& vector, Way way) {
+    std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+    auto* keyBytes = reinterpret_cast<const unsigned char*>(key.data());
+    auto* vectorBytes = reinterpret_cast<const unsigned char*>(vector.data());
+    std::string result(bytes.size() + VectorSize, '\0');
+    auto* out = reinterpret_cast<unsigned char*>(result.data());
+    int length = 0, rest = 0;
+    bool isDone = EVP_CipherInit_ex(cipher.get(), EVP_aes_256_cbc(), nullptr, keyBytes, vectorBytes, int(way)) &&
+                  EVP_CipherUpdate(cipher.get(), out, &length, reinterpret_cast<const unsigned char*>(bytes.data()),
+                                   int(bytes.size())) &&
+                  EVP_CipherFinal_ex(cipher.get(), out + length, &rest);
+    if (!isDone) return {};
+    result.resize(size_t(length + rest));
+    return result;
+}
+
+bool IsPlainName(std::string_view name) {
+    return !name.empty() && name != "." && name != ".." && name.find_first_of("/\\:") == std::string_view::npos &&
+           name.find('\0') == std::string_view::npos;
+}
+
+/// A zip archive in memory.
+class Archive {
+public:
+    explicit Archive(std::string_view bytes) {
+        zip_error_t error;
+        zip_error_init(&error);
+        zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, &error);
+        _zip = source ? zip_open_from_source(source, ZIP_RDONLY, &error) : nullptr;
+        if (_zip) return;
+        if (source) zip_source_free(source);
+        throw FormatError("The data pack is no archive");
+    }
+    ~Archive() { zip_discard(_zip); }
+    Archive(const Archive&) = delete;
+
+    zip_int64_t Count() const { return zip_get_num_entries(_zip, 0); }
+    std::string Name(zip_int64_t index) const {
+        const char* name = zip_get_name(_zip, zip_uint64_t(index), 0);
+        return name ? name : "";
+    }
+    std::string Read(zip_int64_t index) const {
+        zip_stat_t info;
+        if (zip_stat_index(_zip, zip_uint64_t(index), 0, &info) != 0 || info.size > LargestEntry)
+            throw FormatError("An entry of the data pack can't be read");
+        std::string bytes(info.size, '\0');
+        std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(_zip, zip_uint64_t(index), 0), zip_fclose);
+        if (!file || zip_fread(file.get(), bytes.data(), bytes.size()) != zip_int64_t(bytes.size()))
+            throw FormatError("An entry of the data pack is damaged");
+        return bytes;
+    }
+
+private:
+    zip_t* _zip;
+};
+
+} // namespace
+
+EncryptedResourceProvider& EncryptedResourceProvider::Instance() {
+    static EncryptedResourceProvider provider;
+    return provider;
+}
+
+fs::path EncryptedResourceProvider::VersionFolder() { return Files::DataFolder() / "Data" / AppVersion(); }
+
+void EncryptedResourceProvider::Init() {
+    Log().Info("Init");
+    std::string record = Preferences::GetString(CryptoInfoKey);
+    if (record.empty() || !Guarded("The key of the data packs", [&] {
+            _info = FromJson<ResourcesCryptoInfo>(record);
+            FromBase64(_info.key, KeySize);
+            FromBase64(_info.iv, VectorSize);
+        }))
+        MakeKey();
+}
+
+void EncryptedResourceProvider::MakeKey() {
+    if (fs::remove_all(Files::DataFolder() / "Data") > 0) Log().Info("Delete resource dir");
+    std::string bytes(KeySize + VectorSize, '\0');
+    if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), int(bytes.size())) != 1)
+        throw Exception("There are no random numbers for a key");
+    _info = {ToBase64(bytes.substr(0, KeySize)), ToBase64(bytes.substr(KeySize)), {}};
+    Save();
+}
+
+void EncryptedResourceProvider::Save() const {
+    Log().Info("Save");
+    Preferences::SetString(CryptoInfoKey, ToJson(_info));
+    Preferences::Save();
+}
+
+void EncryptedResourceProvider::Reset() {
+    Log().Info("Reset");
+    Preferences::DeleteKey(CryptoInfoKey);
+    Preferences::Save();
+    Init();
+}
+
+void EncryptedResourceProvider::Encrypt(std::string_view bytes, const fs::path& path) {
+    Log().Info("fullPath: " + path.string());
+    _info.crc[path.string()] = Checksum(bytes);
+    auto enciphered = Cipher(bytes, FromBase64(_info.key, KeySize), FromBase64(_info.iv, VectorSize), Way::Encipher);
+    if (!enciphered) throw Exception("Can't encipher " + path.string());
+    Files::Write(path, *enciphered);
+}
+
+void EncryptedResourceProvider::EncryptZip(std::string_view archive, const fs::path& folder) {
+    Archive zip(archive);
+    for (zip_int64_t i = 0; i < zip.Count(); ++i)
+        if (!IsPlainName(zip.Name(i))) throw FormatError("A data pack names a file outside its folder: " + zip.Name(i));
+    for (zip_int64_t i = 0; i < zip.Count(); ++i) Encrypt(zip.Read(i), folder / zip.Name(i));
+}
+
+std::optional<std::string> EncryptedResourceProvider::Decrypt(const fs::path& path) const {
+    auto file = Files::Read(path);
+    if (!file) return {};
+    const std::uint32_t* expected = _info.crc.TryGet(path.string());
+    if (!expected) {
+        Log().Error("CRC not found! " + path.string());
+        return {};
+    }
+    auto bytes = Cipher(*file, FromBase64(_info.key, KeySize), FromBase64(_info.iv, VectorSize), Way::Decipher);
+    std::uint32_t found = Checksum(bytes ? *bytes : "");
+    if (bytes && found == *expected) return bytes;
+    Log().Error(Format("CRC not match! hash: {0}, {1}", found, path.string()));
+    return {};
+}
+
+fs::path PackFolder(std::string_view packKey) {
+    fs::path folder = EncryptedResourceProvider::VersionFolder();
+    for (const std::string& part : Split(packKey, '/')) {
+        if (!IsPlainName(part)) throw FormatError("A data pack's key is no folder: " + std::string(packKey));
+        folder /= part;
+    }
+    return folder;
+}
+
+} // namespace Tallow

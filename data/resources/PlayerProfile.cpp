@@ -1,0 +1,63 @@
+#include "data/resources/PlayerProfile.h"
+
+#include "framework/core/ServerTime.h"
+#include "platform/core/QLog/LogManager.h"
+
+#include <limits>
+
+namespace Tallow {
+
+static constexpr auto& Log = QLog::LoggerOf<"PlayerProfile">;
+
+bool InfinityLivesHolder::IsActive() const { return ServerTime::ToUnixTimeSeconds() < EndTime(); }
+
+void PlayerProfile::SetProperty(const char* key, int value) {
+    UserDataContainer->playerData.SetProperty(key, value);
+    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
+}
+
+void PlayerProfile::SetGold(int gold) {
+    Log().Info(Format("SetGold {0}", gold));
+    SetProperty(GamePropertyNames::Gold, gold);
+}
+
+void PlayerProfile::SetLives(int lives) {
+    Log().Info(Format("SetLives {0}", lives));
+    SetProperty(GamePropertyNames::LivesCount, lives);
+}
+
+bool PlayerProfile::AddGold(int value) {
+    std::int64_t gold = std::int64_t(Gold()) + value;
+    if (gold < 0) return false;
+    SetGold(int(std::min<std::int64_t>(gold, std::numeric_limits<int>::max())));
+    OnGoldChangedEvent.Raise();
+    return true;
+}
+
+bool PlayerProfile::SpendGold(int value, std::string_view item) {
+    if (!AddGold(-value)) return false;
+    AnalyticsData& analytics = UserDataContainer->analyticsData;
+    analytics.SetSoftPurchaseCount(analytics.SoftPurchaseCount() + 1);
+    analytics.SetCurrencyAllSpend(analytics.CurrencyAllSpend() + value);
+    Log().Info(Format("SpendGold {0} for {1}", value, item));
+    return true;
+}
+
+void PlayerProfile::AddLives(int value, LifeTargetTypes target) {
+    int lives = std::min(Lives() + value, MaxLifeCount());
+    if (lives < 0) return;
+    SetLives(lives);
+    OnLiveChangedEvent.Raise(GetResourceOperationType(value), std::abs(value), target);
+}
+
+ResourceOperationTypes PlayerProfile::GetResourceOperationType(int value) {
+    if (value == 0) return ResourceOperationTypes::None;
+    return value < 0 ? ResourceOperationTypes::Withdraw : ResourceOperationTypes::Add;
+}
+
+void PlayerProfile::Init() {
+    OnGoldChangedEvent.Raise();
+    OnLiveChangedEvent.Raise(ResourceOperationTypes::None, 0, LifeTargetTypes::Timer);
+}
+
+} // namespace Tallow
