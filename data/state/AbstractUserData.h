@@ -33,6 +33,13 @@ private:
     bool _needSave = false;
 };
 
+namespace Detail {
+template <class Value>
+inline constexpr bool IsVector = false;
+template <class Item>
+inline constexpr bool IsVector<std::vector<Item>> = true;
+} // namespace Detail
+
 /// A section T whose stored fields are described, with `BOOST_DESCRIBE_CLASS` inside the class.
 template <class T>
 class UserData : public AbstractUserData {
@@ -89,14 +96,10 @@ private:
         bool lacks = false;
         boost::mp11::mp_for_each<Detail::Fields<T>>([&](auto field) {
             using Value = std::remove_reference_t<decltype(std::declval<T&>().*field.pointer)>;
-            if constexpr (Detail::Map<Value> || IsVector<Value>) lacks |= !json.get_object().contains(field.name);
+            if constexpr (Detail::Map<Value> || Detail::IsVector<Value>) lacks |= !json.get_object().contains(field.name);
         });
         return lacks;
     }
-    template <class Value>
-    static constexpr bool IsVector = false;
-    template <class Item>
-    static constexpr bool IsVector<std::vector<Item>> = true;
 };
 
 /// The reading and writing of one stored field, as `Gold()` and `SetGold(value)`.

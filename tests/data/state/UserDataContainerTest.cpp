@@ -1,0 +1,125 @@
+#include "data/config/DataHolder.h"
+#include "data/state/UserDataContainer.h"
+#include "platform/core/Preferences.h"
+
+#include <gtest/gtest.h>
+
+using namespace Tallow;
+
+namespace {
+
+class UserDataContainerTest : public testing::Test {
+protected:
+    UserDataContainerTest() {
+        Clock::UseSteps();
+        Preferences::DeleteAll();
+        DataHolder::Instance().SetData(DefaultUserData{
+            {{"level", 1}, {"gold", 500}, {"lives_count", 5}, {"max_lives_count", 5}}, {{BonusType::Basket, 3}, {BonusType::Hammer, 1}}});
+    }
+    /// The state as the next run finds it.
+    static std::unique_ptr<UserDataContainer> Restart() {
+        Preferences::Reload();
+        auto user = std::make_unique<UserDataContainer>();
+        user->LoadDataFromSave();
+        return user;
+    }
+    static std::unique_ptr<UserDataContainer> NewPlayer() {
+        auto user = Restart();
+        user->SetDefaultUserData();
+        user->UpdateData();
+        return user;
+    }
+};
+
+TEST_F(UserDataContainerTest, ANewPlayerSurvivesARestart) {
+    auto user = NewPlayer();
+    user->bonusesData.AddBonusWithRealId(int(BonusType::Basket), 2);
+    user->finishedTutorialIds = {3, 14};
+    user->playerData.SetPlayerName("Ягода");
+    user->SaveData(UserDataContainer::All);
+    user->playerData.SetProperty("gold", 1); // never saved
+
+    user = Restart();
+    EXPECT_EQ(user->playerData.GetProperty("gold"), 500);
+    EXPECT_EQ(user->playerData.PlayerName(), "Ягода");
+    EXPECT_EQ(user->bonusesData.GetBonusCount(BonusType::Basket), 5);
+    EXPECT_EQ(user->bonusesData.GetBonusCount(BonusType::Hammer), 1);
+    EXPECT_EQ(user->finishedTutorialIds, (std::vector<int>{3, 14}));
+    EXPECT_EQ(Preferences::GetInt("version"), 8);
+}
+
+TEST_F(UserDataContainerTest, SavesOnlyWhatChanged) {
+    NewPlayer();
+    auto user = Restart();
+    Preferences::SetString("paymentsData", "untouched");
+    user->playerData.SetProperty("gold", 7);
+    user->SaveData(UserDataContainer::OnlyChanged);
+    EXPECT_EQ(Preferences::GetString("paymentsData"), "untouched");
+    EXPECT_NE(Preferences::GetString("playerData").find("\"gold\":7"), std::string::npos);
+    EXPECT_TRUE(user->generalData.DataChanged()) << "the change waits for the server";
+}
+
+TEST_F(UserDataContainerTest, AStateThatWasNeverLoadedOverwritesNothing) {
+    NewPlayer();
+    UserDataContainer unloaded;
+    unloaded.playerData.SetProperty("gold", 0);
+    unloaded.SaveData(UserDataContainer::All);
+    EXPECT_EQ(Restart()->playerData.GetProperty("gold"), 500);
+}
+
+TEST_F(UserDataContainerTest, ADamagedSectionIsKeptAsideAndTheOthersLoad) {
+    NewPlayer();
+    Preferences::SetString("bonusesData", "{\"bonuses\": {\"2\"");
+    Preferences::Save();
+    auto user = Restart();
+    EXPECT_EQ(user->playerData.GetProperty("gold"), 500);
+    user->SaveData(UserDataContainer::All);
+    EXPECT_EQ(Preferences::GetString("bonusesData.damaged"), "{\"bonuses\": {\"2\"");
+}
+
+TEST_F(UserDataContainerTest, RepairsTheMaximumOfLivesAndNothingElse) {
+    auto user = NewPlayer();
+    user->playerData.SetProperty("level", 40);
+    user->playerData.SetProperty("max_lives_count", 0);
+    user->SaveData(UserDataContainer::OnlyChanged);
+    EXPECT_EQ(user->playerData.GetProperty("max_lives_count"), 5);
+    EXPECT_EQ(user->playerData.GetLevel(), 40);
+    EXPECT_EQ(user->bonusesData.GetBonusCount(BonusType::Basket), 3);
+}
+
+TEST_F(UserDataContainerTest, AdoptsTheServersCopyIntoItsOwnSections) {
+    auto user = NewPlayer();
+    user->unlockedBoostersData.Set({1}); // local
+    user->offers.AddOffer(5, 100);
+    UserDataContainer copy;
+    copy.ReadDataJson(R"({"version": 6, "playerData": {"playerName": "Ann", "properties": {"level": 12, "max_lives_count": 5}}})");
+    PlayerData* address = &user->playerData;
+    user->SetContainer(&copy);
+    EXPECT_EQ(address->GetLevel(), 12);
+    EXPECT_TRUE(user->offers.Offers().empty()) << "a section that the copy lacks becomes as new";
+    EXPECT_EQ(user->unlockedBoostersData.UnlockedBoosters(), std::vector<int>{1});
+    EXPECT_EQ(user->version, 8);
+    EXPECT_EQ(user->bonusesData.GetBonusCount(BonusType::Hammer), 1) << "players of version 7 and before get a hammer";
+
+    user->generalData.SetDataChanged(false);
+    user->playerData.SetProperty("gold", 3);
+    EXPECT_TRUE(user->generalData.DataChanged()) << "changes after the adoption still count";
+
+    UserDataContainer again;
+    again.ReadDataJson(user->GetDataJson());
+    EXPECT_EQ(again.GetDataJson(), user->GetDataJson());
+}
+
+TEST_F(UserDataContainerTest, DeletingTheAccountForgetsThePlayer) {
+    auto user = NewPlayer();
+    user->generalData.SetGdprAccept(true);
+    user->ClearData(false);
+    EXPECT_TRUE(user->generalData.GdprAccept());
+    user->socialData.SetUserProfile({"17", {}, "ann@example.com"});
+    user->ClearData(true);
+    EXPECT_FALSE(user->generalData.GdprAccept());
+    EXPECT_TRUE(user->socialData.UserProfile().email.empty());
+    EXPECT_EQ(user->playerData.GetProperty("gold"), 500);
+}
+
+} // namespace
