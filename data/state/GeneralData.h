@@ -1,6 +1,6 @@
 #pragma once
 #include "data/state/AbstractUserData.h"
-#include "framework/localization/SystemLanguage.h"
+#include "framework/localization/LocalizationService.h"
 
 namespace Tallow {
 
@@ -9,7 +9,7 @@ enum class SignInPlatform { None = 0, Fb = 1, Apple = 2 };
 BOOST_DESCRIBE_ENUM(SignInPlatform, None, Fb, Apple)
 
 /// Sessions, consent, sign-in and the state of the game's prompts. Times are int dates, durations seconds.
-class GeneralData : public UserData<GeneralData> {
+class GeneralData : public UserData<GeneralData>, public IPlayerLanguage {
 public:
     // Written without marking the section.
     int RunCounter = 0;
@@ -31,7 +31,8 @@ public:
     USER_PROPERTY(int, OpenedSupportWorker, _openedSupportWorker)
     USER_PROPERTY(std::string, PreviousAndroidClientVersion, _previousAndroidClientVersion)
     USER_PROPERTY(std::string, PreviousIosClientVersion, _previousIosClientVersion)
-    USER_PROPERTY(SystemLanguage, CurrentLanguage, _currentLanguage)
+    SystemLanguage CurrentLanguage() const override { return _currentLanguage; }
+    void SetCurrentLanguage(SystemLanguage language) override { Store(_currentLanguage, language); }
     USER_PROPERTY(SignInPlatform, WasBindPlatform, wasBindPlatform)
     USER_PROPERTY(bool, GdprAccept, gdprAccept)
     USER_PROPERTY(bool, WasLogin, wasLogin)

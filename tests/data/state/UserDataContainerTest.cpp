@@ -1,5 +1,6 @@
 #include "data/config/DataHolder.h"
 #include "data/state/UserDataContainer.h"
+#include "platform/core/Clock.h"
 #include "platform/core/Preferences.h"
 
 #include <gtest/gtest.h>

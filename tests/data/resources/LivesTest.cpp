@@ -1,0 +1,62 @@
+#include "tests/data/PlayerServices.h"
+
+using namespace Tallow;
+
+namespace {
+
+class LivesTest : public PlayerServices {
+protected:
+    PlayerProfile& Profile() { return *Get<PlayerProfile>(); }
+    LivesUpdater& Lives() { return *Get<LivesUpdater>(); }
+};
+
+TEST_F(LivesTest, ComeBackWhilePlaying) {
+    Lives().Init();
+    for (int i = 0; i < 3; ++i) Profile().SpendLive();
+    EXPECT_EQ(Lives().TimeLeft(), "30:00");
+    FrameLoop::StepFor(1799);
+    EXPECT_EQ(Profile().Lives(), 2);
+    FrameLoop::StepFor(3);
+    EXPECT_EQ(Profile().Lives(), 3);
+    FrameLoop::StepFor(3600);
+    EXPECT_EQ(Profile().Lives(), 5);
+    EXPECT_EQ(Lives().TimeLeft(), "");
+}
+
+TEST_F(LivesTest, ComeBackWhileTheGameIsClosed) {
+    struct Case {
+        int seconds, lives;
+        std::string left;
+    };
+    for (const Case& c : {Case{200, 2, "26:40"}, Case{1800, 3, "30:00"}, Case{4000, 4, "23:20"}, Case{5400, 5, ""}}) {
+        Lives().Init();
+        Profile().AddLives(5, LifeTargetTypes::Purchase);
+        for (int i = 0; i < 3; ++i) Profile().SpendLive();
+        Clock::Pass(c.seconds);
+        Restart();
+        Lives().Init();
+        EXPECT_EQ(Profile().Lives(), c.lives) << c.seconds;
+        EXPECT_EQ(Lives().TimeLeft(), c.left) << c.seconds;
+    }
+}
+
+TEST_F(LivesTest, OneLongTickGrantsALifeForEachIntervalGone) {
+    Lives().Init();
+    for (int i = 0; i < 4; ++i) Profile().SpendLive();
+    FrameLoop::Step(2 * 1800 + 100);
+    EXPECT_EQ(Profile().Lives(), 3);
+    EXPECT_EQ(Lives().TimeLeft(), "28:20");
+}
+
+TEST_F(LivesTest, ResourcesNeverGoBelowZeroNorBeyondTheirRange) {
+    int changes = 0;
+    Subscription listener = Profile().OnGoldChangedEvent.Subscribe([&] { ++changes; });
+    EXPECT_FALSE(Profile().SpendGold(501, "life"));
+    EXPECT_EQ(changes, 0);
+    EXPECT_TRUE(Profile().AddGold(2147483647));
+    EXPECT_EQ(Profile().Gold(), 2147483647);
+    Profile().AddLives(-6, LifeTargetTypes::Game);
+    EXPECT_EQ(Profile().Lives(), 5);
+}
+
+} // namespace
