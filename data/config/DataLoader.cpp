@@ -11,12 +11,14 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::vector<fs::path> JsonFiles(const fs::path& folder) {
-    std::vector<fs::path> files;
-    if (!fs::is_directory(folder)) return files;
-    for (const auto& entry : fs::directory_iterator(folder))
-        if (entry.path().extension() == ".json") files.push_back(entry.path());
-    std::sort(files.begin(), files.end());
+/// The JSON files of some folders by their names. Of two with one name that of the first folder counts.
+std::map<std::string, fs::path> JsonFiles(const std::vector<fs::path>& folders) {
+    std::map<std::string, fs::path> files;
+    for (const fs::path& folder : folders) {
+        if (!fs::is_directory(folder)) continue;
+        for (const auto& entry : fs::directory_iterator(folder))
+            if (entry.path().extension() == ".json") files.try_emplace(entry.path().filename(), entry.path());
+    }
     return files;
 }
 
@@ -57,10 +59,10 @@ void DataLoader::FailAsMissing(std::string_view path) {
 
 void DataLoader::LoadFolder(std::string_view path, const std::function<void(std::string_view)>& take,
                             const std::function<void()>& startOver) const {
-    auto downloaded = JsonFiles(EncryptedResourceProvider::VersionFolder() / path);
+    auto downloaded = JsonFiles({EncryptedResourceProvider::VersionFolder() / path});
     bool isTaken = !downloaded.empty();
     if (isTaken) Log().Info("Load from persistent path");
-    for (const fs::path& file : downloaded) {
+    for (const auto& [name, file] : downloaded) {
         auto text = EncryptedResourceProvider::Instance().Decrypt(file);
         isTaken = text && TryParse(file.string(), [&] { take(*text); });
         if (!isTaken) break;
@@ -68,9 +70,10 @@ void DataLoader::LoadFolder(std::string_view path, const std::function<void(std:
     if (isTaken) return;
 
     startOver();
-    for (const fs::path& assets : Files::AssetFolders())
-        for (const fs::path& file : JsonFiles(assets / "Data/DataPacks" / path))
-            if (auto text = Files::Read(file)) TryParse(file.string(), [&] { take(*text); });
+    std::vector<fs::path> folders;
+    for (const fs::path& assets : Files::AssetFolders()) folders.push_back(assets / "Data/DataPacks" / path);
+    for (const auto& [name, file] : JsonFiles(folders))
+        if (auto text = Files::Read(file)) TryParse(file.string(), [&] { take(*text); });
 }
 
 } // namespace Tallow

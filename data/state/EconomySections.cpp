@@ -3,11 +3,13 @@
 #include "framework/core/ServerTime.h"
 #include "platform/core/QLog/LogManager.h"
 
+#include <cmath>
+
 namespace Tallow {
 
 static constexpr auto& Log = QLog::LoggerOf<"PaymentsData">;
 
-void OffersData::SetPurchasesSum(float sum) { Store(newPurchaseSum, int(sum * 100 + 0.001f)); }
+void OffersData::SetPurchasesSum(float sum) { Store(newPurchaseSum, std::lround(sum * 100)); }
 
 void OffersData::FinishOffer(int offerId) {
     if (offers.erase(offerId)) return Invalidate();

@@ -65,6 +65,15 @@ bool CookingEventData::RemoteEvent(int eventId) {
     return true;
 }
 
+std::optional<GroupEventObject> GroupEventData::GroupEventObject() const {
+    if (_groupEventObject.empty()) return {};
+    return Tallow::FromJson<std::optional<Tallow::GroupEventObject>>(_groupEventObject);
+}
+
+void GroupEventData::SetGroupEventObject(const std::optional<Tallow::GroupEventObject>& event) {
+    Store(_groupEventObject, event ? Tallow::ToJson(*event) : "");
+}
+
 std::string GroupEventData::GetPicturePath(const std::string& key) const {
     const std::string* path = _picturesPath.TryGet(key);
     return path ? *path : "";

@@ -86,14 +86,19 @@ bool WorkersData::IsTutorialFinished(int workerId) const {
 void WorkersData::Migrate(int playerLevel) {
     auto tutorials = DataHolder::Instance().TryGetData<WorkerTutorialsConfig>();
     if (!tutorials || tutorials->empty()) return Log().Error("Cant get tutorialsData");
-    for (const auto& [level, steps] : *tutorials) {
-        if (CommonExtensions::ToInt(level) > playerLevel) continue;
-        auto parts = Split(steps, StaticSettings::DataSeparator);
-        WorkerInfo worker{CommonExtensions::ToEnum<BuildingType>(parts.at(0)), WorkerType::Support};
-        int openWorker = CommonExtensions::ToInt(parts.at(1)), startWindow = CommonExtensions::ToInt(parts.at(2));
-        Log().Warn(Format("Migrate data building {0} open worker {1} start window {2}", parts[0], openWorker, startWindow));
-        workerTutorials[worker.GetId()] = {openWorker, startWindow};
-    }
+    for (const auto& [level, steps] : *tutorials)
+        Guarded("The worker tutorial of level " + level, [&] {
+            if (CommonExtensions::ToInt(level) <= playerLevel) MigrateTutorial(steps);
+        });
+}
+
+void WorkersData::MigrateTutorial(const std::string& steps) {
+    auto parts = Split(steps, StaticSettings::DataSeparator);
+    if (parts.size() < 3) throw FormatError("Expected Building/openWorkerStep/startWindowStep");
+    WorkerInfo worker{CommonExtensions::ToEnum<BuildingType>(parts[0]), WorkerType::Support};
+    int openWorker = CommonExtensions::ToInt(parts[1]), startWindow = CommonExtensions::ToInt(parts[2]);
+    Log().Warn(Format("Migrate data building {0} open worker {1} start window {2}", parts[0], openWorker, startWindow));
+    workerTutorials[worker.GetId()] = {openWorker, startWindow};
 }
 
 namespace {

@@ -83,6 +83,8 @@ public:
     void Migrate(int playerLevel);
 
 private:
+    void MigrateTutorial(const std::string& steps);
+
     OrderedMap<int, WorkerTimer> workers;
     OrderedMap<int, int> internalWorkers, usedWorkers;
     OrderedMap<int, BonusTutorialData> workerTutorials;
