@@ -4,8 +4,8 @@
 
 namespace Tallow::QuillEngine {
 
-/// An event of the engine. A listener's error is reported and the turn goes on: it must not leave the board half
-/// resolved.
+/// An event of the engine. A listener's error is reported and the turn goes on: it must not leave the board
+/// half resolved.
 template <class... Payload>
 class EventSource : public Event<Payload...> {
 public:

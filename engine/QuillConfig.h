@@ -5,7 +5,8 @@ namespace Tallow::QuillEngine {
 
 /// How the aid of the colour generation is tuned.
 struct GeneratorCheatSettings {
-    int CountMax = 0, CountByGenerator = 0, MinWeight = 0, MoveFrom = 0, MoveTo = 0, TryCountFrom = 0, TryCountTo = 0;
+    int CountMax = 0, CountByGenerator = 0, MinWeight = 0, MoveFrom = 0, MoveTo = 0, TryCountFrom = 0,
+        TryCountTo = 0;
 };
 BOOST_DESCRIBE_STRUCT(GeneratorCheatSettings, (),
                       (CountMax, CountByGenerator, MinWeight, MoveFrom, MoveTo, TryCountFrom, TryCountTo))

@@ -5,9 +5,9 @@
 
 namespace Tallow::QuillEngine {
 
-/// The board of one level, without pictures. Construct it, subscribe to its events, `Start` it once, `Update` it
-/// once a frame; what happens comes out as field commands and events. Each engine has a state of its own, so many
-/// can run side by side, each on one thread.
+/// The board of one level, without pictures. Construct it, subscribe to its events, `Start` it once, `Update`
+/// it once a frame; what happens comes out as field commands and events. Each engine has a state of its own,
+/// so many can run side by side, each on one thread.
 class Engine {
 public:
     /// Reads the level; an error when it is damaged. The player replays a recorded game.

@@ -42,7 +42,8 @@ void CommandsProvider::PlayTogether(FieldCommandPtr& queued, FieldCommandPtr com
 }
 
 void CommandsProvider::Insert(FieldCommandPtr command, bool isSlave) {
-    bool joins = !isSlave && !_main.empty() && (_main.back()->Is<ParallelCommand>() || _main.back()->Is<DestroyItemsCommand>());
+    bool joins = !isSlave && !_main.empty() &&
+                 (_main.back()->Is<ParallelCommand>() || _main.back()->Is<DestroyItemsCommand>());
     if (joins)
         PlayTogether(_main.back(), std::move(command));
     else
@@ -70,7 +71,8 @@ void CommandsProvider::AddById(TriggeredCommandPtr command, int cycleId, bool is
         auto& commands = (--cycle)->second;
         for (size_t i = commands.size(); i-- > 0;) {
             if (commands[i]->TriggeredId != command->TriggeredId) continue;
-            commands[i] = isSlave ? Merge<SerialCommand>(commands[i], command) : Merge<ParallelCommand>(commands[i], command);
+            commands[i] = isSlave ? Merge<SerialCommand>(commands[i], command)
+                                  : Merge<ParallelCommand>(commands[i], command);
             return;
         }
     }

@@ -6,8 +6,9 @@
 
 namespace Tallow::QuillEngine {
 
-/// The field commands of a level as the presentation reads them. There are three stores: the main list, played in
-/// order; forced commands, played at once; and triggered ones, which a playing animation fetches by their id.
+/// The field commands of a level as the presentation reads them. There are three stores: the main list,
+/// played in order; forced commands, played at once; and triggered ones, which a playing animation fetches by
+/// their id.
 class ReadableCommands {
 public:
     /// Whether the main list is empty; the other stores don't count.
@@ -30,7 +31,8 @@ public:
 
 protected:
     std::deque<FieldCommandPtr> _main, _forced;
-    OrderedMap<int, std::vector<TriggeredCommandPtr>> _triggered; // by game cycle, each in the order of filing
+    OrderedMap<int, std::vector<TriggeredCommandPtr>>
+        _triggered; // by game cycle, each in the order of filing
 };
 
 /// The same as the rules write them.
@@ -41,8 +43,8 @@ public:
     /// Otherwise, or when it is a slave, it is appended.
     void Insert(FieldCommandPtr command, bool isSlave);
     void AddForced(FieldCommandPtr command) { _forced.push_back(std::move(command)); }
-    /// Stores a command until its trigger fires. When one with the same id waits already, both become one: the new
-    /// one plays after it when it is a slave, else together with it.
+    /// Stores a command until its trigger fires. When one with the same id waits already, both become one:
+    /// the new one plays after it when it is a slave, else together with it.
     void AddById(TriggeredCommandPtr command, int cycleId, bool isSlave);
     /// Lets the command play together with the first queued one of type T; without any it is dropped.
     template <class T>
@@ -50,8 +52,8 @@ public:
         auto found = std::ranges::find_if(_main, [](auto& queued) { return queued->template Is<T>(); });
         if (found != _main.end()) PlayTogether(*found, std::move(command));
     }
-    /// The trigger id of the latest command of a game cycle that removes something at a place; empty without one.
-    /// What a bonus made doesn't count.
+    /// The trigger id of the latest command of a game cycle that removes something at a place; empty without
+    /// one. What a bonus made doesn't count.
     std::string TryGetTrigger(Index2D index, int cycleId) const;
 
 private:

@@ -132,7 +132,8 @@ public:
         this->TriggeredId = std::move(triggerId);
     }
     template <class Command>
-    explicit Composite(const std::vector<Shared<Command>>& commands, std::string triggerId = {}, bool byBonus = false) {
+    explicit Composite(const std::vector<Shared<Command>>& commands, std::string triggerId = {},
+                       bool byBonus = false) {
         this->AddRange(commands);
         this->TriggeredId = std::move(triggerId);
         this->ByBonus = byBonus;

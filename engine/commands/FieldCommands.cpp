@@ -29,7 +29,9 @@ bool SpawnSlotCommand::HasSlotId(int id) const { return Holds(SpawnInfo.RemoveIn
 
 void DestroyItemsCommand::AddSlots(const std::vector<RemovedIndex>& slots) { Append(SlotIndexes, slots); }
 void DestroyItemsCommand::AddCells(const std::vector<RemovedIndex>& cells) { Append(CellsToRemove, cells); }
-void DestroyItemsCommand::AddAroundCells(const std::vector<RemovedIndex>& cells) { Append(AroundCellsToRemove, cells); }
+void DestroyItemsCommand::AddAroundCells(const std::vector<RemovedIndex>& cells) {
+    Append(AroundCellsToRemove, cells);
+}
 bool DestroyItemsCommand::HasIndex(Index2D index) const {
     if (CellsToRemove.empty() || AroundCellsToRemove.empty()) return false;
     return Holds(CellsToRemove, index) || Holds(AroundCellsToRemove, index);

@@ -95,7 +95,8 @@ struct MoveSlotCommand final : FieldCommand<MoveSlotCommand> {
     Index2D TargetIndex() const { return IntermediateIndexes.back(); }
     float Lenght() const { return Distance(SlotIndex, TargetIndex()) + float(EntryOrder); }
 };
-inline Shared<MoveSlotCommand> MakeMove(int creationIndex, Index2D from, std::vector<Index2D> path, int order) {
+inline Shared<MoveSlotCommand> MakeMove(int creationIndex, Index2D from, std::vector<Index2D> path,
+                                        int order) {
     return Make<MoveSlotCommand>(creationIndex, from, std::move(path), std::vector<Index2D>(), order);
 }
 
@@ -178,8 +179,10 @@ public:
         : SlotIndexes(std::move(slots)), Source(std::move(source)) {}
     DestroyItemsCommand(std::vector<RemovedIndex> slots, std::vector<RemovedIndex> aroundSlots,
                         std::optional<RemoveSourceData> source = {})
-        : SlotIndexes(std::move(slots)), AroundSlotIndexes(std::move(aroundSlots)), Source(std::move(source)) {}
-    DestroyItemsCommand(std::vector<RemovedIndex> slots, std::string triggerId) : SlotIndexes(std::move(slots)) {
+        : SlotIndexes(std::move(slots)), AroundSlotIndexes(std::move(aroundSlots)),
+          Source(std::move(source)) {}
+    DestroyItemsCommand(std::vector<RemovedIndex> slots, std::string triggerId)
+        : SlotIndexes(std::move(slots)) {
         TriggeredId = std::move(triggerId);
     }
 

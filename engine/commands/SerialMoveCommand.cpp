@@ -12,7 +12,8 @@ std::vector<FieldCommandPtr> SplitMoveCommands(const Shared<MoveSlotCommand>& mo
     first->WithActivate = move->WithActivate;
     first->EntryOrder = move->EntryOrder;
     auto second = MakeMove(move->CreationIndex, index, {}, 0);
-    for (Index2D step : move->IntermediateIndexes) (step.y <= index.y ? first : second)->IntermediateIndexes.push_back(step);
+    for (Index2D step : move->IntermediateIndexes)
+        (step.y <= index.y ? first : second)->IntermediateIndexes.push_back(step);
     return {first, second};
 }
 
@@ -26,14 +27,16 @@ SerialMoveCommand::SerialMoveCommand(std::vector<FieldCommandPtr> commands) : _c
 
 namespace {
 /// Puts a command where the chip passes a place, if this part of its move does; tells whether it did.
-bool PlaceInto(std::vector<FieldCommandPtr>& commands, size_t part, Index2D index, const FieldCommandPtr& command) {
+bool PlaceInto(std::vector<FieldCommandPtr>& commands, size_t part, Index2D index,
+               const FieldCommandPtr& command) {
     auto at = commands.begin() + std::ptrdiff_t(part);
     if (auto* move = (*at)->As<MoveSlotCommand>()) {
         if (move->SlotIndex == index) {
             commands.insert(at, command);
             return true;
         }
-        if (std::ranges::find(move->IntermediateIndexes, index) == move->IntermediateIndexes.end()) return false;
+        if (std::ranges::find(move->IntermediateIndexes, index) == move->IntermediateIndexes.end())
+            return false;
         auto halves = SplitMoveCommands(move, index);
         halves.insert(halves.begin() + 1, command);
         commands.insert(commands.erase(at), halves.begin(), halves.end());

@@ -16,22 +16,24 @@ struct BoostersComponent {
     std::vector<Index2D> excludedIndexes;
 };
 
-#define COMMAND_COMPONENTS(X)                                                   \
-    X(FLAG, ActivateCrossBoosters)                                              \
+// clang-format off
+#define COMMAND_COMPONENTS(X)                                                    \
+    X(FLAG, ActivateCrossBoosters)                                               \
     X(DATA, ActivateFinalBlast, activateFinalBlast, ActivateFinalBlastComponent) \
-    X(FLAG, ActivateRainbow)                                                    \
-    X(DATA, AddMoves, addMoves, int)                                            \
-    X(DATA, Advantage, advantage, AdvantageType)                                \
-    X(DATA, Bonus, bonus, BonusType)                                            \
-    X(DATA, Boosters, boosters, BoostersComponent)                              \
-    X(FLAG, Force)                                                              \
-    X(FLAG, Help)                                                               \
-    X(DATA, Index, index, Index2D)                                              \
-    X(FLAG, Mix)                                                                \
-    X(FLAG, NextMove)                                                           \
-    X(DATA, SetMoves, setMoves, int)                                            \
-    X(DATA, Slot, slot, SlotType)                                               \
+    X(FLAG, ActivateRainbow)                                                     \
+    X(DATA, AddMoves, addMoves, int)                                             \
+    X(DATA, Advantage, advantage, AdvantageType)                                 \
+    X(DATA, Bonus, bonus, BonusType)                                             \
+    X(DATA, Boosters, boosters, BoostersComponent)                               \
+    X(FLAG, Force)                                                               \
+    X(FLAG, Help)                                                                \
+    X(DATA, Index, index, Index2D)                                               \
+    X(FLAG, Mix)                                                                 \
+    X(FLAG, NextMove)                                                            \
+    X(DATA, SetMoves, setMoves, int)                                             \
+    X(DATA, Slot, slot, SlotType)                                                \
     X(DATA, ThrowRainbow, throwRainbow, std::optional<Index2D>)
+// clang-format on
 
 QUILL_CONTEXT(Command, COMMAND_COMPONENTS);
 

@@ -8,9 +8,9 @@
 #include <string>
 #include <vector>
 
-/// The machinery beneath the engine's contexts. A context owns entities; an entity is a set of components, and
-/// a bit for each tells whether it holds it. Groups, collectors and places follow every change, all in the
-/// order in which entities came to them: replays rest on it.
+/// The machinery beneath the engine's contexts. A context owns entities; an entity is a set of components,
+/// and a bit for each tells whether it holds it. Groups, collectors and places follow every change, all in
+/// the order in which entities came to them: replays rest on it.
 namespace Tallow::QuillEngine {
 
 /// One bit for each component of a context.
@@ -52,7 +52,8 @@ public:
     Bits Components() const { return _held; }
     /// Sets all flags that the matcher names; those already set stay.
     void SetFlags(Matcher<E> flags) {
-        if ((flags.all & ~E::Lookup::Flags) || !_enabled) throw ArgumentError("Only flags of a living entity can be set so");
+        if ((flags.all & ~E::Lookup::Flags) || !_enabled)
+            throw ArgumentError("Only flags of a living entity can be set so");
         _context->GainedFlags(Self(), flags.all);
     }
     /// Takes all components and leaves the context. The memory lasts until an update later at least, and as
@@ -62,10 +63,12 @@ public:
 protected:
     bool Holds(int component) const { return _held & Bit(component); }
     void MustHold(int component) const {
-        if (!Holds(component)) [[unlikely]] Refuse(component, " holds no ");
+        if (!Holds(component)) [[unlikely]]
+            Refuse(component, " holds no ");
     }
     void MustLack(int component) const {
-        if (Holds(component) || !_enabled) [[unlikely]] Refuse(component, _enabled ? " already holds " : " is destroyed and can't take ");
+        if (Holds(component) || !_enabled) [[unlikely]]
+            Refuse(component, _enabled ? " already holds " : " is destroyed and can't take ");
     }
     void Gained(int component) { _context->Gained(Self(), component); }
     void Replaced(int component) { _context->Replaced(Self(), component); }
@@ -90,7 +93,8 @@ private:
 
     E& Self() { return static_cast<E&>(*this); }
     [[noreturn]] void Refuse(int component, const char* why) const {
-        throw InvalidOperationError(std::string(E::Lookup::Name) + " entity " + std::to_string(_creationIndex) + why +
+        throw InvalidOperationError(std::string(E::Lookup::Name) + " entity " +
+                                    std::to_string(_creationIndex) + why +
                                     E::Lookup::componentNames[component]);
     }
 
@@ -169,7 +173,9 @@ public:
     Snapshot<E> GetEntities() const { return Snapshot<E>(Entities()); }
     /// The only member, or none; more than one is an error.
     E* GetSingleEntity() const {
-        if (_count > 1) throw InvalidOperationError("One " + std::string(E::Lookup::Name) + " entity expected, not " + std::to_string(_count));
+        if (_count > 1)
+            throw InvalidOperationError("One " + std::string(E::Lookup::Name) + " entity expected, not " +
+                                        std::to_string(_count));
         return _count ? Entities().front() : nullptr;
     }
 
@@ -179,7 +185,8 @@ private:
 
     // Members that left are dropped from the list at the next look at it.
     void Tidy(const E* but) const {
-        std::erase_if(_entities, [&](E* entity) { return entity == but || !_matcher.Matches(entity->_held); });
+        std::erase_if(_entities,
+                      [&](E* entity) { return entity == but || !_matcher.Matches(entity->_held); });
         _stale = false;
     }
     void Changed(E& entity, Bits before) {
@@ -286,7 +293,9 @@ private:
 template <class E>
 class Places {
 public:
-    EntitiesHere<E> At(Index2D index) const { return EntitiesHere<E>(Inside(index) ? _first[Place(index)] : nullptr); }
+    EntitiesHere<E> At(Index2D index) const {
+        return EntitiesHere<E>(Inside(index) ? _first[Place(index)] : nullptr);
+    }
     void Enter(E& entity, Index2D index);
     void Leave(E& entity, Index2D index);
     void Move(E& entity, Index2D from, Index2D to) {
@@ -305,7 +314,8 @@ private:
 };
 
 template <class E>
-EntitiesHere<E>::Iterator::Iterator(E* entity) : _entity(entity), _next(entity ? Places<E>::Next(*entity) : nullptr) {}
+EntitiesHere<E>::Iterator::Iterator(E* entity)
+    : _entity(entity), _next(entity ? Places<E>::Next(*entity) : nullptr) {}
 
 /// Owns the entities of one kind.
 template <class E>
@@ -331,7 +341,8 @@ public:
     /// Frees the places of the destroyed entities that nobody names any more. Called between two updates, so
     /// that within one a destroyed entity stays recognisable.
     void Recycle();
-    /// Destroys everything and counts creation indexes from 0 again. An error when a collector still names one.
+    /// Destroys everything and counts creation indexes from 0 again. An error when a collector still names
+    /// one.
     void Reset();
 
 protected:
@@ -359,7 +370,8 @@ private:
     void Lost(E& entity, int component);
     void Destroy(E& entity);
     Places<E>& GetPlaces() const {
-        if (!_places) [[unlikely]] throw InvalidOperationError(std::string(Lookup::Name) + " has no entity index Position");
+        if (!_places) [[unlikely]]
+            throw InvalidOperationError(std::string(Lookup::Name) + " has no entity index Position");
         return *_places;
     }
     friend E;
@@ -367,7 +379,8 @@ private:
     std::vector<std::unique_ptr<E[]>> _blocks;
     std::vector<E*> _free, _destroyed;
     std::vector<std::unique_ptr<Group<E>>> _groups;
-    std::array<std::vector<Group<E>*>, Lookup::TotalComponents> _watchers; // the groups that a component matters to
+    std::array<std::vector<Group<E>*>, Lookup::TotalComponents>
+        _watchers; // the groups that a component matters to
     std::array<E*, Lookup::TotalComponents> _holders{};
     std::unique_ptr<Places<E>> _places;
     Bits _usedCollectors = 0;

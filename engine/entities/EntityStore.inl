@@ -31,7 +31,8 @@ template <class E>
 Group<E>& Context<E>::GetGroup(Matcher<E> matcher) {
     for (auto& group : _groups)
         if (group->_matcher == matcher) return *group;
-    if (!matcher.all && !matcher.any) throw ArgumentError("A matcher must name a component that entities hold");
+    if (!matcher.all && !matcher.any)
+        throw ArgumentError("A matcher must name a component that entities hold");
 
     auto& group = *_groups.emplace_back(std::make_unique<Group<E>>(matcher));
     for (Bits bits = matcher.all | matcher.any | matcher.none; bits; bits &= bits - 1)
@@ -46,14 +47,17 @@ Group<E>& Context<E>::GetGroup(Matcher<E> matcher) {
 
 template <class E>
 void Context<E>::AddPositionIndex() {
-    if (_places) throw InvalidOperationError(std::string(Lookup::Name) + " already has an entity index Position");
+    if (_places)
+        throw InvalidOperationError(std::string(Lookup::Name) + " already has an entity index Position");
     if (_count) throw InvalidOperationError("The entity index Position must come before the first entity");
     _places = std::make_unique<Places<E>>();
 }
 
 template <class E>
 E& Context<E>::MustHolder(int component) const {
-    if (!_holders[component]) [[unlikely]] throw InvalidOperationError("No " + std::string(Lookup::Name) + " entity holds " + Lookup::componentNames[component]);
+    if (!_holders[component]) [[unlikely]]
+        throw InvalidOperationError("No " + std::string(Lookup::Name) + " entity holds " +
+                                    Lookup::componentNames[component]);
     return *_holders[component];
 }
 
@@ -61,9 +65,10 @@ template <class E>
 E& Context<E>::CreateHolder(int component, const char* entityAccessor) {
     if (_holders[component]) {
         std::string name = Lookup::componentNames[component];
-        throw InvalidOperationError("Could not set " + name + "!\n" + Lookup::Name + " already has an entity with " + name +
-                                    "Component!\nYou should check if the context already has a " + entityAccessor +
-                                    "Entity before setting it or use context.Replace" + name + "().");
+        throw InvalidOperationError(
+            "Could not set " + name + "!\n" + Lookup::Name + " already has an entity with " + name +
+            "Component!\nYou should check if the context already has a " + entityAccessor +
+            "Entity before setting it or use context.Replace" + name + "().");
     }
     return CreateEntity();
 }
@@ -73,7 +78,8 @@ void Context<E>::Gained(E& entity, int component) {
     Bits before = entity._held;
     if (Lookup::Unique & Bit(component)) {
         if (_holders[component])
-            throw InvalidOperationError("More than one " + std::string(Lookup::Name) + " entity would hold " + Lookup::componentNames[component]);
+            throw InvalidOperationError("More than one " + std::string(Lookup::Name) + " entity would hold " +
+                                        Lookup::componentNames[component]);
         _holders[component] = &entity;
     }
     entity._held |= Bit(component);
@@ -90,10 +96,13 @@ void Context<E>::Lost(E& entity, int component) {
 
 template <class E>
 void Context<E>::Destroy(E& entity) {
-    if (!entity._enabled) throw InvalidOperationError(std::string(Lookup::Name) + " entity " + std::to_string(entity._creationIndex) + " is destroyed already");
+    if (!entity._enabled)
+        throw InvalidOperationError(std::string(Lookup::Name) + " entity " +
+                                    std::to_string(entity._creationIndex) + " is destroyed already");
     entity.Clear();
     Bits before = std::exchange(entity._held, 0);
-    for (Bits unique = before & Lookup::Unique; unique; unique &= unique - 1) _holders[std::countr_zero(unique)] = nullptr;
+    for (Bits unique = before & Lookup::Unique; unique; unique &= unique - 1)
+        _holders[std::countr_zero(unique)] = nullptr;
     for (auto& group : _groups) group->Changed(entity, before);
     entity._enabled = false;
     _destroyed.push_back(&entity);
@@ -115,7 +124,8 @@ void Context<E>::Reset() {
         for (int i = 0; i < BlockSize; ++i)
             if (block[i]._enabled) Destroy(block[i]);
     if (std::ranges::any_of(_destroyed, [](E* entity) { return entity->_holders > 0; }))
-        throw InvalidOperationError("Entities of " + std::string(Lookup::Name) + " are still held after the reset");
+        throw InvalidOperationError("Entities of " + std::string(Lookup::Name) +
+                                    " are still held after the reset");
     Recycle();
     _created = 0;
 }

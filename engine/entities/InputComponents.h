@@ -10,11 +10,13 @@ struct SwapWithEmptyComponent {
     Index2D from, to;
 };
 
-#define INPUT_COMPONENTS(X)                              \
-    X(UNIQUE_DATA, DoubleClick, doubleClick, Index2D)    \
-    X(DATA, Input, input, Index2D)                       \
-    X(DATA, InputDirection, inputDirection, TouchDirection) \
+// clang-format off
+#define INPUT_COMPONENTS(X)                                       \
+    X(UNIQUE_DATA, DoubleClick, doubleClick, Index2D)             \
+    X(DATA, Input, input, Index2D)                                \
+    X(DATA, InputDirection, inputDirection, TouchDirection)       \
     X(DATA, SwapWithEmpty, swapWithEmpty, SwapWithEmptyComponent)
+// clang-format on
 
 QUILL_CONTEXT(Input, INPUT_COMPONENTS);
 

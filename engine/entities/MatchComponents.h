@@ -10,18 +10,20 @@ struct SpawnDataComponent {
     std::vector<RemovedIndex> indexes;
 };
 
-#define MATCH_COMPONENTS(X)                                                                                      \
-    X(FLAG, Auto)                                             /* not made by the player's own move */            \
-    X(DATA, AvailableForAroundDestroyedSlots, availableForAroundDestroyedSlots, std::vector<RemovedIndex>)       \
-    X(DATA, ByTrigger, byTrigger, ByTriggerComponent)                                                            \
-    X(DATA, CenterPosition, centerPosition, Index2D)          /* the swapped chip's place: the special's too */  \
-    X(DATA, Combination, combination, std::shared_ptr<const CombinationInfo>)                                    \
-    X(DATA, DestroyedSlotsAround, destroyedSlotsAround, std::vector<RemovedIndex>)                               \
-    X(DATA, DestroyedSlots, destroyedSlots, std::vector<RemovedIndex>)                                           \
-    X(DATA, RemovedCells, removedCells, RemovedCellIndexes)                                                      \
-    X(FLAG, Slave)                                            /* its spawn joins no command before it */         \
-    X(DATA, SpawnData, spawnData, SpawnDataComponent)                                                            \
-    X(DATA, TriggerId, triggerId, std::string)                /* its commands wait for a chip's arrival */
+// clang-format off
+#define MATCH_COMPONENTS(X)                                                                                                          \
+    X(FLAG, Auto)                                                                  /* not made by the player's own move */           \
+    X(DATA, AvailableForAroundDestroyedSlots, availableForAroundDestroyedSlots, std::vector<RemovedIndex>)                           \
+    X(DATA, ByTrigger, byTrigger, ByTriggerComponent)                                                                                \
+    X(DATA, CenterPosition, centerPosition, Index2D)                               /* the swapped chip's place: the special's too */ \
+    X(DATA, Combination, combination, std::shared_ptr<const CombinationInfo>)                                                        \
+    X(DATA, DestroyedSlotsAround, destroyedSlotsAround, std::vector<RemovedIndex>)                                                   \
+    X(DATA, DestroyedSlots, destroyedSlots, std::vector<RemovedIndex>)                                                               \
+    X(DATA, RemovedCells, removedCells, RemovedCellIndexes)                                                                          \
+    X(FLAG, Slave)                                                                 /* its spawn joins no command before it */        \
+    X(DATA, SpawnData, spawnData, SpawnDataComponent)                                                                                \
+    X(DATA, TriggerId, triggerId, std::string)                                     /* its commands wait for a chip's arrival */
+// clang-format on
 
 QUILL_CONTEXT(Match, MATCH_COMPONENTS);
 

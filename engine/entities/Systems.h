@@ -35,8 +35,8 @@ protected:
     ~ITearDownSystem() = default;
 };
 
-/// A rule that answers to changes. It runs once for all entities on which a trigger fired since its last run and
-/// that still pass its filter; without any it costs one comparison.
+/// A rule that answers to changes. It runs once for all entities on which a trigger fired since its last run
+/// and that still pass its filter; without any it costs one comparison.
 template <class E>
 class ReactiveSystem : public IExecuteSystem {
 public:
@@ -63,7 +63,8 @@ public:
     }
 
 protected:
-    ReactiveSystem(Context<E>& context, std::initializer_list<Trigger<E>> triggers) : _collector(context, triggers) {}
+    ReactiveSystem(Context<E>& context, std::initializer_list<Trigger<E>> triggers)
+        : _collector(context, triggers) {}
     ~ReactiveSystem() = default;
 
     /// Whether a collected entity still concerns the rule. A destroyed one holds no component.
@@ -82,7 +83,8 @@ public:
     template <class System, class... Arguments>
     FeatureSystems& Add(Arguments&&... arguments) {
         auto system = std::make_shared<System>(std::forward<Arguments>(arguments)...);
-        if constexpr (std::derived_from<System, IInitializeSystem>) _initialize.push_back({system.get(), typeid(System)});
+        if constexpr (std::derived_from<System, IInitializeSystem>)
+            _initialize.push_back({system.get(), typeid(System)});
         if constexpr (requires { system->Waiting(); })
             _execute.push_back({system.get(), &system->Waiting()});
         else if constexpr (std::derived_from<System, IExecuteSystem>)

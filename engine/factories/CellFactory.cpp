@@ -18,7 +18,8 @@ struct CellTraits {
 
 constexpr auto Floor = Cell::AllOf(Cell::AvailableForSlot, Cell::AvailableForWater, Cell::Covering);
 constexpr CellTraits Blocked{Cell::SlotDisabled, {}, ActionType::All};
-constexpr CellTraits Grass{Cell::AllOf(Cell::AvailableForSlot, Cell::SlotDisabled), Every, ActionType::All, FenceDirection::All};
+constexpr CellTraits Grass{Cell::AllOf(Cell::AvailableForSlot, Cell::SlotDisabled), Every, ActionType::All,
+                           FenceDirection::All};
 
 /// The types of which a cell has one layer.
 constexpr CellTraits TraitsOf(CellType type) {
@@ -32,16 +33,21 @@ constexpr CellTraits TraitsOf(CellType type) {
     case CellType::AppleGirl:
     case CellType::AppleTree: return Blocked;
     case CellType::AppleRoad: return {Cell::AllOf(Cell::AvailableForSlot, Cell::AvailableForWater)};
-    case CellType::WaterGenerator: return {Cell::AllOf(Cell::SlotDisabled, Cell::WaterGenerator), {}, ActionType::All};
+    case CellType::WaterGenerator:
+        return {Cell::AllOf(Cell::SlotDisabled, Cell::WaterGenerator), {}, ActionType::All};
     case CellType::Stove:
-        return {Cell::AllOf(Cell::SlotDisabled, Cell::ActivateByInteraction), {}, ActionType::All, FenceDirection::All};
+        return {Cell::AllOf(Cell::SlotDisabled, Cell::ActivateByInteraction),
+                {},
+                ActionType::All,
+                FenceDirection::All};
     default: return {};
     }
 }
 
 /// The types that come in layers; the nth from the bottom.
 constexpr CellTraits TraitsOfLayer(CellType type, int n) {
-    constexpr auto Open = Cell::AvailableForSlot, Closed = Cell::AllOf(Cell::AvailableForSlot, Cell::SlotDisabled);
+    constexpr auto Open = Cell::AvailableForSlot,
+                   Closed = Cell::AllOf(Cell::AvailableForSlot, Cell::SlotDisabled);
     constexpr auto Locked = ActionType::All;
     constexpr auto Around = FenceDirection::All;
     switch (type) {
@@ -55,7 +61,8 @@ constexpr CellTraits TraitsOfLayer(CellType type, int n) {
     case CellType::Snail:
         if (n == 1) return {Cell::AllOf(Cell::GroupingRemove, Cell::SlotDisabled), {}, Locked};
         return {Cell::GroupingRemove, Every, Locked, Around};
-    case CellType::Wax: return {Floor, n == 3 ? Every & ~(RemoveTriggerType::Match | RemoveTriggerType::Advantage) : Every};
+    case CellType::Wax:
+        return {Floor, n == 3 ? Every & ~(RemoveTriggerType::Match | RemoveTriggerType::Advantage) : Every};
     default: return {};
     }
 }
@@ -136,9 +143,7 @@ void DecorateWithLayer(CellEntity& cell, CellType type, int layer) {
 void DecorateWithAdditionalData(CellEntity& cell, CellType type, int value) {
     switch (type) {
     case CellType::Conveyor: return cell.AddConveyor(ConveyorDirection(value));
-    case CellType::BoxGenerator:
-        Give(cell, Blocked);
-        return cell.AddBoxGenerator(Direction(value));
+    case CellType::BoxGenerator: Give(cell, Blocked); return cell.AddBoxGenerator(Direction(value));
     case CellType::Mouse:
         Give(cell, Blocked);
         cell.AddMouse(MouseTypes(value));
@@ -149,12 +154,8 @@ void DecorateWithAdditionalData(CellEntity& cell, CellType type, int value) {
         if (value == int(LianaTypes::Open))
             Give(cell, {Cell::AllOf(Cell::TopLevel, Cell::RemoveBelow), Every & ~RemoveTriggerType::Match});
         return cell.AddAdditionalData(value);
-    case CellType::Honey:
-        cell.SetFlags(Floor);
-        return cell.AddAdditionalData(value);
-    case CellType::Flowerbed:
-        Give(cell, TraitsOf(CellType::Stove));
-        return cell.AddAdditionalData(value);
+    case CellType::Honey: cell.SetFlags(Floor); return cell.AddAdditionalData(value);
+    case CellType::Flowerbed: Give(cell, TraitsOf(CellType::Stove)); return cell.AddAdditionalData(value);
     default: return;
     }
 }

@@ -6,20 +6,22 @@
 /// these components and seldom the type.
 namespace Tallow::QuillEngine {
 
-/// The types that lie on a cell as layers of their own, the lowest first, and whether there can be several of one.
-/// All other types are traits of the cell itself.
+/// The types that lie on a cell as layers of their own, the lowest first, and whether there can be several of
+/// one. All other types are traits of the cell itself.
 struct CellRegistration {
     CellType Type;
     bool IsLayered;
 };
 inline constexpr CellRegistration CellRegistrations[] = {
-    {CellType::AppleRoad, false}, {CellType::Wheat, false}, {CellType::Honey, false}, {CellType::Wax, true},
-    {CellType::Ground, true}, {CellType::Mole, true}, {CellType::Snail, true}, {CellType::Dirt, false},
-    {CellType::Mouse, false}, {CellType::Pig, false}, {CellType::Stone, true}, {CellType::Rope, true},
-    {CellType::Grass, true}, {CellType::Straw, true}, {CellType::Milk, false}, {CellType::Conveyor, false},
-    {CellType::Water, true}, {CellType::WaterGenerator, false}, {CellType::BoxGenerator, false},
-    {CellType::Box, false}, {CellType::Stove, false}, {CellType::Flowerbed, false},
-    {CellType::AppleGirl, false}, {CellType::AppleTree, false}, {CellType::Liana, false},
+    {CellType::AppleRoad, false},    {CellType::Wheat, false},     {CellType::Honey, false},
+    {CellType::Wax, true},           {CellType::Ground, true},     {CellType::Mole, true},
+    {CellType::Snail, true},         {CellType::Dirt, false},      {CellType::Mouse, false},
+    {CellType::Pig, false},          {CellType::Stone, true},      {CellType::Rope, true},
+    {CellType::Grass, true},         {CellType::Straw, true},      {CellType::Milk, false},
+    {CellType::Conveyor, false},     {CellType::Water, true},      {CellType::WaterGenerator, false},
+    {CellType::BoxGenerator, false}, {CellType::Box, false},       {CellType::Stove, false},
+    {CellType::Flowerbed, false},    {CellType::AppleGirl, false}, {CellType::AppleTree, false},
+    {CellType::Liana, false},
 };
 
 /// A cell or layer without any traits, in no stack yet.

@@ -17,7 +17,9 @@ constexpr SlotTraits TraitsOf(SlotType type) {
     constexpr auto Obstacle = Slot::AllOf(Moved, Slot::Obstacle);
     switch (type) {
     case SlotType::Ordinary:
-    case SlotType::Worm: return {Slot::AllOf(Moved, Slot::Matchable, Slot::Colored, Slot::DestroyByRainbow, Slot::AvailableForWater)};
+    case SlotType::Worm:
+        return {Slot::AllOf(Moved, Slot::Matchable, Slot::Colored, Slot::DestroyByRainbow,
+                            Slot::AvailableForWater)};
     case SlotType::Petard:
     case SlotType::Bomb:
     case SlotType::Dynamite:
@@ -77,9 +79,10 @@ void AddChild(SlotEntity& parent, SlotEntity& child) {
 }
 
 CreatableSlot::CreatableSlot(const SlotEntity& chip)
-    : CreationIndex(chip.creationIndex()), IsColored(chip.isColored()), IceLayers(chip.hasIce() ? chip.ice() : 0),
-      LayersCount(chip.hasLayer() ? chip.layer() : 1), AdditionalData(chip.hasAdditionalData() ? chip.additionalData() : 0),
-      SlotType(chip.slotType()), SlotColor(chip.isColored() ? chip.slotColor() : QuillEngine::SlotColor::Red),
+    : CreationIndex(chip.creationIndex()), IsColored(chip.isColored()),
+      IceLayers(chip.hasIce() ? chip.ice() : 0), LayersCount(chip.hasLayer() ? chip.layer() : 1),
+      AdditionalData(chip.hasAdditionalData() ? chip.additionalData() : 0), SlotType(chip.slotType()),
+      SlotColor(chip.isColored() ? chip.slotColor() : QuillEngine::SlotColor::Red),
       Position(chip.position()) {}
 
 } // namespace Tallow::QuillEngine

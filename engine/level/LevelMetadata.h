@@ -46,8 +46,8 @@ private:
     std::int64_t _tileMap = 0;
 };
 
-/// The description of a level. Its field names are the keys of the level file. A list of cells has one entry for
-/// each place of the board, row by row; an empty one was not given.
+/// The description of a level. Its field names are the keys of the level file. A list of cells has one entry
+/// for each place of the board, row by row; an empty one was not given.
 struct LevelMetadata {
     QuillEngine::GameMode GameMode{};
     Matrix2D<CellMetadata> CellsMap{0, 0};
@@ -82,9 +82,10 @@ struct LevelMetadata {
 BOOST_DESCRIBE_STRUCT(LevelMetadata, (),
                       (GameMode, Colours, ColoursWeight, Layers, AdditionalData, Slots, SlotLayers, IceLayer,
                        SlotOnStart, Entry, Boosters, TileMap, ColorsToCollect, CellsToCollect, CollectHoney,
-                       CollectRoses, SlotsToCollect, ItemsToCollect, FillField, PickApples, MoveLimit, BuildingType,
-                       TrashSlotId, TrashVariationSlotId, TrashProbability, TrashVariationProbability,
-                       TrashLayersCount, TrashVariationLayersCount, ApplesProbability, ApplesLayersCount,
-                       IceLayersCount, IceProbability, MovesBeforeItem, MaxItemsOnScreen, OverrideAvailableForSlot))
+                       CollectRoses, SlotsToCollect, ItemsToCollect, FillField, PickApples, MoveLimit,
+                       BuildingType, TrashSlotId, TrashVariationSlotId, TrashProbability,
+                       TrashVariationProbability, TrashLayersCount, TrashVariationLayersCount,
+                       ApplesProbability, ApplesLayersCount, IceLayersCount, IceProbability, MovesBeforeItem,
+                       MaxItemsOnScreen, OverrideAvailableForSlot))
 
 } // namespace Tallow::QuillEngine

@@ -49,7 +49,8 @@ std::map<CellType, int> ParseCell(const std::string& text, const std::string& fi
         auto type = ToEnum<CellType>(ParseNumber(parts[0], field));
         if (!type) continue;
         if (parts.size() < 2) Refuse(field, "has no number for type " + item);
-        if (!values.emplace(*type, ParseNumber(parts[1], field)).second) Refuse(field, "names type " + parts[0] + " twice");
+        if (!values.emplace(*type, ParseNumber(parts[1], field)).second)
+            Refuse(field, "names type " + parts[0] + " twice");
     }
     return values;
 }
@@ -91,8 +92,10 @@ void CheckNumbers(const LevelMetadata& level) {
         {"MaxItemsOnScreen", &LevelMetadata::MaxItemsOnScreen},
     };
     for (auto [field, number] : Limited) MustBeIn(level.*number, 0, MostLayers, field);
-    for (auto [field, type] : {std::pair("TrashSlotId", level.TrashSlotId), std::pair("TrashVariationSlotId", level.TrashVariationSlotId)})
-        if (int(type) > 0 && !ToEnum<SlotType>(int(type))) Refuse(field, Format("names no chip: {0}", int(type)));
+    for (auto [field, type] : {std::pair("TrashSlotId", level.TrashSlotId),
+                               std::pair("TrashVariationSlotId", level.TrashVariationSlotId)})
+        if (int(type) > 0 && !ToEnum<SlotType>(int(type)))
+            Refuse(field, Format("names no chip: {0}", int(type)));
 }
 
 void CheckSizes(const LevelMetadata& level, size_t cells) {
@@ -112,7 +115,8 @@ void CheckSizes(const LevelMetadata& level, size_t cells) {
 bool IsTarget(const LevelMetadata& level, GameMode kind, int id) {
     switch (kind) {
     case GameMode::CollectColor:
-        return ToEnum<SlotColor>(id) && (id > int(SlotColor::Bilberry) || std::ranges::find(level.Colours, id) != level.Colours.end());
+        return ToEnum<SlotColor>(id) &&
+               (id > int(SlotColor::Bilberry) || std::ranges::find(level.Colours, id) != level.Colours.end());
     case GameMode::CollectItem: return ToEnum<DropItem>(id).has_value();
     case GameMode::CollectSlot: return ToEnum<SlotType>(id).has_value();
     case GameMode::PickApples: return true;
@@ -128,7 +132,8 @@ std::vector<LevelGoal> GetGoals(const LevelMetadata& level) {
         if (!HasAll(level.GameMode, kind)) continue;
         for (const ItemMetadata& item : level.*items) {
             goals.push_back({kind, item, IsTarget(level, kind, item.Id)});
-            if (kind == GameMode::CollectHoney || kind == GameMode::CollectRoses) break; // only the first counts
+            if (kind == GameMode::CollectHoney || kind == GameMode::CollectRoses)
+                break; // only the first counts
         }
     }
     return goals;
@@ -155,22 +160,26 @@ void BuildCellsMap(LevelMetadata& level, const QuillSettings& settings) {
             cell.EntryType = EntryType(level.Entry[i]);
         }
         cell.HasSlotOnStart = level.SlotOnStart.empty() || level.SlotOnStart[i] == 1;
-        if (!level.SlotLayers.empty()) MustBeIn(level.SlotLayers[i], 0, MostLayers, CellName("SlotLayers", index));
+        if (!level.SlotLayers.empty())
+            MustBeIn(level.SlotLayers[i], 0, MostLayers, CellName("SlotLayers", index));
         if (!level.IceLayer.empty()) MustBeIn(level.IceLayer[i], -1, MostLayers, CellName("IceLayer", index));
         level.CellsMap[index] = std::move(cell);
     }
     level.CellsMap.ForEach([&](int x, int y, const CellMetadata& cell) {
         for (auto [type, value] : cell.AdditionalData)
-            if (cell.BitIsOne(type)) CheckAdditionalData(level, type, value, CellName("AdditionalData", {x, y}));
+            if (cell.BitIsOne(type))
+                CheckAdditionalData(level, type, value, CellName("AdditionalData", {x, y}));
     });
-    if (std::ranges::none_of(GetGoals(level), &LevelGoal::IsValid)) Refuse("GameMode", "leaves nothing to collect");
+    if (std::ranges::none_of(GetGoals(level), &LevelGoal::IsValid))
+        Refuse("GameMode", "leaves nothing to collect");
 }
 
 LevelMetadata GetLevelMetadata(std::span<const std::uint8_t> bytes, const QuillSettings& settings) {
     std::vector<std::uint8_t> plain(bytes.begin(), bytes.end());
     SimpleCrypt::CryptExtention::Xor(plain);
     std::string text(plain.begin(), plain.end());
-    std::ranges::replace_if(text, [](char c) { return std::uint8_t(c) > 127; }, '?');
+    std::ranges::replace_if(
+        text, [](char c) { return std::uint8_t(c) > 127; }, '?');
     auto level = FromJson<LevelMetadata>(text);
     BuildCellsMap(level, settings);
     return level;
@@ -183,7 +192,8 @@ std::vector<std::uint8_t> WriteLevel(const LevelMetadata& level) {
     all["TrashSlotId"] = int(level.TrashSlotId);
     all["TrashVariationSlotId"] = int(level.TrashVariationSlotId);
     for (auto& [key, value] : all) {
-        bool isDefault = value.is_array() ? value.get_array().empty() : value == JsonValue(0) || value == JsonValue(false);
+        bool isDefault =
+            value.is_array() ? value.get_array().empty() : value == JsonValue(0) || value == JsonValue(false);
         if (!isDefault || key == "BuildingType") given[key] = value;
     }
     std::string text = PrintJson(given);

@@ -5,8 +5,9 @@
 
 namespace Tallow::QuillEngine {
 
-/// Reads a level file: scrambled JSON. Levels can be downloaded, so everything that the board would trip over is
-/// checked: a damaged file is a `FormatError` that names the field and the cell. The bytes stay as they are.
+/// Reads a level file: scrambled JSON. Levels can be downloaded, so everything that the board would trip over
+/// is checked: a damaged file is a `FormatError` that names the field and the cell. The bytes stay as they
+/// are.
 LevelMetadata GetLevelMetadata(std::span<const std::uint8_t> bytes, const QuillSettings& settings);
 /// Checks a level and builds its `CellsMap`; `GetLevelMetadata` has done so.
 void BuildCellsMap(LevelMetadata& level, const QuillSettings& settings);

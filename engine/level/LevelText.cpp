@@ -27,7 +27,8 @@ int NumberOf(std::string_view name) {
     return int(*value);
 }
 
-// ---- What lies on a cell -------------------------------------------------------------------------------------
+// ---- What lies on a cell
+// -------------------------------------------------------------------------------------
 
 /// How the value of a cell type is written.
 struct ValueForm {
@@ -35,8 +36,10 @@ struct ValueForm {
     int (*read)(std::string_view);
 };
 template <class T>
-constexpr ValueForm Named{[](int value) { return EnumName(T(value)); }, [](std::string_view text) { return NumberOf<T>(text); }};
-constexpr ValueForm Number{[](int value) { return std::to_string(value); }, [](std::string_view text) { return ParseInt(text); }};
+constexpr ValueForm Named{[](int value) { return EnumName(T(value)); },
+                          [](std::string_view text) { return NumberOf<T>(text); }};
+constexpr ValueForm Number{[](int value) { return std::to_string(value); },
+                           [](std::string_view text) { return ParseInt(text); }};
 constexpr ValueForm Place{[](int value) { return Format("{0}:{1}", value >> 5, value & 31); },
                           [](std::string_view text) {
                               auto xy = Split(text, ':');
@@ -70,7 +73,9 @@ struct CellText {
 
 CellText ReadCell(std::string_view description) {
     CellText cell;
-    auto append = [](std::string& list, int type, int value) { list += (list.empty() ? "" : ",") + Format("{0}-{1}", type, value); };
+    auto append = [](std::string& list, int type, int value) {
+        list += (list.empty() ? "" : ",") + Format("{0}-{1}", type, value);
+    };
     for (const std::string& part : Split(description, '/')) {
         std::string text(Trim(part));
         size_t blank = text.find(' ');
@@ -89,7 +94,8 @@ CellText ReadCell(std::string_view description) {
 
 /// The traits of the cell itself, then its layers from the lowest up.
 std::vector<CellType> OrderOfTypes() {
-    std::vector<CellType> types{CellType::Entry, CellType::Basket, CellType::Fence, CellType::PortalIn, CellType::PortalOut};
+    std::vector<CellType> types{CellType::Entry, CellType::Basket, CellType::Fence, CellType::PortalIn,
+                                CellType::PortalOut};
     for (auto& layer : CellRegistrations) types.push_back(layer.Type);
     return types;
 }
@@ -100,13 +106,15 @@ std::string Describe(const CellMetadata& cell) {
         if (!cell.BitIsOne(type)) continue;
         text += (text.empty() ? "" : " / ") + EnumName(type);
         if (type == CellType::Entry) text += " " + EnumName(cell.EntryType);
-        if (auto value = cell.GetAdditionalData(type)) text += " " + (AdditionalForm(type) ? AdditionalForm(type) : &Number)->write(*value);
+        if (auto value = cell.GetAdditionalData(type))
+            text += " " + (AdditionalForm(type) ? AdditionalForm(type) : &Number)->write(*value);
         if (cell.GetLayer(type)) text += " " + std::to_string(cell.GetLayer(type));
     }
     return text;
 }
 
-// ---- The first chips -----------------------------------------------------------------------------------------
+// ---- The first chips
+// -----------------------------------------------------------------------------------------
 
 constexpr std::pair<char, SlotColor> ColorSigns[] = {
     {'R', SlotColor::Red},    {'B', SlotColor::Blue},     {'G', SlotColor::Green}, {'P', SlotColor::Purple},
@@ -127,7 +135,9 @@ Matrix2D<char> FindChipPlaces(const LevelMetadata& level) {
 
 void ReadChip(std::string token, Index2D index, bool canStand, LevelMetadata& level) {
     size_t i = size_t(index.y * level.CellsMap.Width() + index.x);
-    if ((token == ".") == canStand) Refuse("The chip '" + token + "' at " + index.ToString() + (canStand ? ": a chip will stand there" : " can't stand there"));
+    if ((token == ".") == canStand)
+        Refuse("The chip '" + token + "' at " + index.ToString() +
+               (canStand ? ": a chip will stand there" : " can't stand there"));
     if (token == "-") level.SlotOnStart[i] = 0;
     if (token == "-" || token == ".") return;
     if (size_t plus = token.find('+'); plus != std::string::npos) {
@@ -140,7 +150,8 @@ void ReadChip(std::string token, Index2D index, bool canStand, LevelMetadata& le
 
     size_t digits = std::min(token.find_first_of("0123456789"), token.size());
     if (digits < token.size()) level.SlotLayers[i] = ParseInt(token.substr(digits));
-    level.Boosters.push_back(Format("{0}-{1},{2}", index.x, index.y, NumberOf<SlotType>(token.substr(0, digits))));
+    level.Boosters.push_back(
+        Format("{0}-{1},{2}", index.x, index.y, NumberOf<SlotType>(token.substr(0, digits))));
 }
 
 /// Drops a list that says nothing.
@@ -157,8 +168,10 @@ void ReadChips(const std::vector<Words>& map, LevelMetadata& level) {
     auto places = FindChipPlaces(level);
     if (int(map.size()) != places.Height()) Refuse("The maps of cells and chips have different heights");
     for (int y = 0; y < places.Height(); ++y) {
-        if (int(map[size_t(y)].size()) != places.Width()) Refuse(Format("Row {0} of the chips is as wide as no row of the cells", y));
-        for (int x = 0; x < places.Width(); ++x) ReadChip(map[size_t(y)][size_t(x)], {x, y}, places[{x, y}], level);
+        if (int(map[size_t(y)].size()) != places.Width())
+            Refuse(Format("Row {0} of the chips is as wide as no row of the cells", y));
+        for (int x = 0; x < places.Width(); ++x)
+            ReadChip(map[size_t(y)][size_t(x)], {x, y}, places[{x, y}], level);
     }
     DropIfAll(level.SlotOnStart, 1);
     DropIfAll(level.IceLayer, 0);
@@ -182,22 +195,27 @@ Matrix2D<std::string> WriteChips(const LevelMetadata& level) {
                 continue;
             }
             std::string booster = Format("{0}-{1},", x, y);
-            auto found = std::ranges::find_if(level.Boosters, [&](auto& text) { return text.starts_with(booster); });
+            auto found =
+                std::ranges::find_if(level.Boosters, [&](auto& text) { return text.starts_with(booster); });
             if (found != level.Boosters.end()) {
                 sign = EnumName(SlotType(ParseInt(found->substr(booster.size()))));
-                if (!level.SlotLayers.empty() && level.SlotLayers[i]) sign += std::to_string(level.SlotLayers[i]);
+                if (!level.SlotLayers.empty() && level.SlotLayers[i])
+                    sign += std::to_string(level.SlotLayers[i]);
             } else {
                 int color = colored < level.Slots.size() ? level.Slots[colored] : AnyColor;
                 ++colored;
-                auto* known = std::ranges::find(ColorSigns, color, [](auto& pair) { return int(pair.second); });
+                auto* known =
+                    std::ranges::find(ColorSigns, color, [](auto& pair) { return int(pair.second); });
                 sign = known == std::end(ColorSigns) ? "*" : std::string(1, known->first);
             }
-            if (!level.IceLayer.empty() && level.IceLayer[i] > 0) sign += "+" + std::to_string(level.IceLayer[i]);
+            if (!level.IceLayer.empty() && level.IceLayer[i] > 0)
+                sign += "+" + std::to_string(level.IceLayer[i]);
         }
     return map;
 }
 
-// ---- Goals, colours and numbers ------------------------------------------------------------------------------
+// ---- Goals, colours and numbers
+// ------------------------------------------------------------------------------
 
 /// What a goal's number names.
 const ValueForm& TargetForm(GameMode kind) {
@@ -223,7 +241,8 @@ void ReadColours(const Words& words, LevelMetadata& level) {
         level.Colours.push_back(NumberOf<SlotColor>(parts[0]));
         if (parts.size() > 1) level.ColoursWeight.push_back(ParseInt(parts[1]));
     }
-    if (!level.ColoursWeight.empty() && level.ColoursWeight.size() != level.Colours.size()) Refuse("Some colours have no weight");
+    if (!level.ColoursWeight.empty() && level.ColoursWeight.size() != level.Colours.size())
+        Refuse("Some colours have no weight");
 }
 
 constexpr int NoBonus = -1;
@@ -236,11 +255,13 @@ JsonValue ReadValue(const std::string& name, const std::string& value) {
 }
 
 std::string WriteValue(const std::string& name, const JsonValue& value) {
-    if (name == "BuildingType") return value == JsonValue(NoBonus) ? "None" : EnumName(BonusType(value.to_number<int>()));
+    if (name == "BuildingType")
+        return value == JsonValue(NoBonus) ? "None" : EnumName(BonusType(value.to_number<int>()));
     return value.is_string() ? std::string(value.get_string()) : PrintJson(value);
 }
 
-// ---- The whole text ------------------------------------------------------------------------------------------
+// ---- The whole text
+// ------------------------------------------------------------------------------------------
 
 class LevelReader {
 public:
@@ -267,10 +288,13 @@ private:
         } else if (_section == "chips") {
             _chips.push_back(words);
         } else if (_section == "where") {
-            if (!_signs.TryAdd(words[0], ReadCell(line.substr(line.find(words[0]) + words[0].size())))) Refuse("'" + words[0] + "' is explained twice");
+            if (!_signs.TryAdd(words[0], ReadCell(line.substr(line.find(words[0]) + words[0].size()))))
+                Refuse("'" + words[0] + "' is explained twice");
         } else if (words[0] == "Colours") {
             ReadColours(words, _level);
-        } else if (auto* goal = std::ranges::find(GoalLists, words[0], [](auto& list) { return EnumName(list.kind); }); goal != std::end(GoalLists)) {
+        } else if (auto* goal =
+                       std::ranges::find(GoalLists, words[0], [](auto& list) { return EnumName(list.kind); });
+                   goal != std::end(GoalLists)) {
             ReadGoal(*goal, words, _level);
         } else {
             if (words.size() != 2) Refuse("Expected a name and its value");
@@ -326,8 +350,11 @@ private:
 
 /// A letter of the top layer's name that isn't taken yet, or a number.
 std::string NewSign(const std::string& description, const OrderedMap<std::string, std::string>& signs) {
-    auto isTaken = [&](const std::string& sign) { return std::ranges::any_of(signs, [&](auto& known) { return known.second == sign; }); };
-    std::string name = description.substr(description.rfind("/ ") == std::string::npos ? 0 : description.rfind("/ ") + 2);
+    auto isTaken = [&](const std::string& sign) {
+        return std::ranges::any_of(signs, [&](auto& known) { return known.second == sign; });
+    };
+    std::string name =
+        description.substr(description.rfind("/ ") == std::string::npos ? 0 : description.rfind("/ ") + 2);
     for (auto change : {&tolower, &toupper})
         for (char c : name.substr(0, name.find(' ')))
             if (std::string sign(1, char(change(c))); !isTaken(sign)) return sign;
@@ -341,7 +368,8 @@ void WriteMap(std::ostream& out, const Matrix2D<std::string>& map) {
     for (const std::string& sign : map) width = std::max(width, sign.size());
     for (int y = 0; y < map.Height(); ++y) {
         std::string line = " ";
-        for (int x = 0; x < map.Width(); ++x) line += " " + map[{x, y}] + std::string(width - map[{x, y}].size(), ' ');
+        for (int x = 0; x < map.Width(); ++x)
+            line += " " + map[{x, y}] + std::string(width - map[{x, y}].size(), ' ');
         out << line.substr(0, line.find_last_not_of(' ') + 1) << '\n';
     }
 }
@@ -355,7 +383,8 @@ std::string WriteLevelText(const QuillConfig& config) {
     std::ostringstream out;
     const JsonValue values = WriteJson(level);
     for (const auto& [name, value] : values.get_object()) {
-        bool isSaid = name == "GameMode" || value.is_array() || (value == WriteJson(LevelMetadata()).at(name) && name != "BuildingType");
+        bool isSaid = name == "GameMode" || value.is_array() ||
+                      (value == WriteJson(LevelMetadata()).at(name) && name != "BuildingType");
         if (!isSaid) out << name << ' ' << WriteValue(name, value) << '\n';
     }
     out << "Colours";
@@ -366,7 +395,8 @@ std::string WriteLevelText(const QuillConfig& config) {
     out << '\n';
     for (auto [kind, items] : GoalLists)
         for (const ItemMetadata& item : level.*items)
-            out << EnumName(kind) << ' ' << TargetForm(kind).write(item.Id) << ' ' << item.Count << (item.IsGrowing ? " growing" : "") << '\n';
+            out << EnumName(kind) << ' ' << TargetForm(kind).write(item.Id) << ' ' << item.Count
+                << (item.IsGrowing ? " growing" : "") << '\n';
 
     OrderedMap<std::string, std::string> signs;
     Matrix2D<std::string> map(level.CellsMap.Width(), level.CellsMap.Height());
@@ -386,7 +416,8 @@ std::string WriteLevelText(const QuillConfig& config) {
     if (!signs.empty()) out << "where\n";
     for (auto& [description, sign] : signs) out << "  " << sign << "  " << description << '\n';
 
-    if (!level.Slots.empty() || !level.Boosters.empty() || !level.SlotOnStart.empty() || !level.IceLayer.empty()) {
+    if (!level.Slots.empty() || !level.Boosters.empty() || !level.SlotOnStart.empty() ||
+        !level.IceLayer.empty()) {
         out << "\nchips\n";
         WriteMap(out, WriteChips(level));
     }

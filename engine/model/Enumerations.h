@@ -63,9 +63,9 @@ enum class CellType {
     Honey = 30,
     Flowerbed = 31,
 };
-BOOST_DESCRIBE_ENUM(CellType, Empty, Normal, Entry, Basket, Rope, Grass, Straw, Ground, Mole, Conveyor, Dirt, Pig,
-                    Fence, Stone, Milk, Wheat, BoxGenerator, Box, PortalIn, PortalOut, Mouse, AppleGirl, AppleRoad,
-                    AppleTree, WaterGenerator, Water, Snail, Stove, Liana, Wax, Honey, Flowerbed)
+BOOST_DESCRIBE_ENUM(CellType, Empty, Normal, Entry, Basket, Rope, Grass, Straw, Ground, Mole, Conveyor, Dirt,
+                    Pig, Fence, Stone, Milk, Wheat, BoxGenerator, Box, PortalIn, PortalOut, Mouse, AppleGirl,
+                    AppleRoad, AppleTree, WaterGenerator, Water, Snail, Stove, Liana, Wax, Honey, Flowerbed)
 
 /// What the player may use inside a level.
 enum class BonusType {
@@ -79,7 +79,8 @@ enum class BonusType {
     Hammer = 100,
     Sledgehammer = 101,
 };
-BOOST_DESCRIBE_ENUM(BonusType, Basket, Rooster, Broom, Tractor, Racoon, OvenGlove, Beehive, Hammer, Sledgehammer)
+BOOST_DESCRIBE_ENUM(BonusType, Basket, Rooster, Broom, Tractor, Racoon, OvenGlove, Beehive, Hammer,
+                    Sledgehammer)
 
 /// How an aimed bonus ended.
 enum class BonusResult { Applied = 0, Cancel = 1 };
@@ -213,8 +214,8 @@ enum class RemoveSources {
     Racoon = 9,
     Snail = 10,
 };
-BOOST_DESCRIBE_ENUM(RemoveSources, Petard, Bomb, Dynamite, Barrel, Rainbow, RainbowCombine, DropItem, Pig, Mouse,
-                    Racoon, Snail)
+BOOST_DESCRIBE_ENUM(RemoveSources, Petard, Bomb, Dynamite, Barrel, Rainbow, RainbowCombine, DropItem, Pig,
+                    Mouse, Racoon, Snail)
 
 /// The size of a match.
 enum class SlotCombinations { None = 0, Match3 = 1, Match4 = 2, Match5 = 3, Match6 = 4, Match7 = 5 };

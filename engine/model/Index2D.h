@@ -53,5 +53,7 @@ struct Rectangle {
 
 template <>
 struct std::hash<Tallow::QuillEngine::Index2D> {
-    size_t operator()(Tallow::QuillEngine::Index2D index) const { return size_t(index.x) * 1009 + size_t(index.y); }
+    size_t operator()(Tallow::QuillEngine::Index2D index) const {
+        return size_t(index.x) * 1009 + size_t(index.y);
+    }
 };

@@ -20,7 +20,9 @@ bool DirectionGroupIndexes::IsEmpty() const {
 
 void DirectionGroupIndexes::Skip(const std::vector<Index2D>& skippedIndexes) {
     for (auto& group : _groupIndexes)
-        std::erase_if(group, [&](Index2D index) { return std::ranges::find(skippedIndexes, index) != skippedIndexes.end(); });
+        std::erase_if(group, [&](Index2D index) {
+            return std::ranges::find(skippedIndexes, index) != skippedIndexes.end();
+        });
 }
 
 std::vector<Index2D> DirectionGroupIndexes::GetAllIndexes() const {

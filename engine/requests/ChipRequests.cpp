@@ -27,9 +27,10 @@ namespace {
 
 bool IsOrdinary(const SlotEntity& chip) { return chip.isColored() && !chip.isFalling() && !chip.isSpecial(); }
 
-/// Where a booster goes for which the game named no place: where the replay had it, else on an ordinary chip, else
-/// on any cell.
-std::optional<Index2D> FindBoosterPlace(Services& services, SlotType type, const std::vector<Index2D>& excluded) {
+/// Where a booster goes for which the game named no place: where the replay had it, else on an ordinary chip,
+/// else on any cell.
+std::optional<Index2D> FindBoosterPlace(Services& services, SlotType type,
+                                        const std::vector<Index2D>& excluded) {
     if (services.player && !services.player->BonusesPurchase.empty()) {
         auto& recorded = services.player->BonusesPurchase;
         Index2D index = recorded.front().Index();
@@ -37,9 +38,12 @@ std::optional<Index2D> FindBoosterPlace(Services& services, SlotType type, const
         return index;
     }
     auto isFree = [&](Index2D index) {
-        return std::ranges::find(excluded, index) == excluded.end() && (type != SlotType::Rainbow || HasNeighbors(services, index));
+        return std::ranges::find(excluded, index) == excluded.end() &&
+               (type != SlotType::Rainbow || HasNeighbors(services, index));
     };
-    if (auto index = GetFirstAvailableIndex(services, [&](auto& chip) { return IsOrdinary(chip) && isFree(chip.position()); })) return index;
+    if (auto index = GetFirstAvailableIndex(
+            services, [&](auto& chip) { return IsOrdinary(chip) && isFree(chip.position()); }))
+        return index;
     return GetFirstAvailableCell(services, [&](auto& cell) { return isFree(cell.position()); });
 }
 
@@ -58,7 +62,8 @@ void ClearPlace(Services& services, CellEntity& cell) {
 
 void ChangeSlots(Services& services, const RequestSystem::Batch& requests) {
     for (auto* request : requests) {
-        auto index = request->hasIndex() ? std::optional(request->index()) : GetFirstAvailableIndex(services, IsOrdinary);
+        auto index = request->hasIndex() ? std::optional(request->index())
+                                         : GetFirstAvailableIndex(services, IsOrdinary);
         if (!index || !services.Slot(*index)) continue;
         auto command = Make<ChangeSlotCommand>(CreatableSlot(ReplaceSlot(services, request->slot(), *index)));
         if (request->isForce())
@@ -93,7 +98,8 @@ void ThrowRainbows(Services& services, const RequestSystem::Batch& requests) {
                 return IsOrdinary(chip) && !chip.hasIce() && HasNeighbors(services, chip.position());
             });
         if (!index) continue;
-        services.commands.Enqueue(Make<AddRainbowCommand>(CreatableSlot(ReplaceSlot(services, SlotType::Rainbow, *index)), *index));
+        services.commands.Enqueue(
+            Make<AddRainbowCommand>(CreatableSlot(ReplaceSlot(services, SlotType::Rainbow, *index)), *index));
         services.log.AddCheat(services.contexts.game.moves(), SlotType::Rainbow, *index);
     }
 }

@@ -11,7 +11,8 @@ public:
     using Handler = void (*)(Services&, const Batch&);
 
     RequestSystem(Services& services, Matcher<CommandEntity> kind, Handler handler)
-        : ReactiveSystem(services.contexts.command, {Added(kind)}), _services(services), _kind(kind), _handler(handler) {}
+        : ReactiveSystem(services.contexts.command, {Added(kind)}), _services(services), _kind(kind),
+          _handler(handler) {}
 
 private:
     bool Filter(const CommandEntity& request) const override { return _kind.Matches(request.Components()); }

@@ -10,7 +10,8 @@ namespace {
 /// Sets off special chips, now and from now on whenever the board has settled.
 void Activate(Services& services, bool (*test)(const SlotEntity&), bool isCrossOnly) {
     for (auto* chip : services.chips.GetEntities())
-        if (test(*chip) && !IsLockedForActions(*services.Cell(chip->position()), ActionType::Remove)) chip->SetActivated(true);
+        if (test(*chip) && !IsLockedForActions(*services.Cell(chip->position()), ActionType::Remove))
+            chip->SetActivated(true);
     services.contexts.game.gameBoardEntity()->ReplaceFinalBlast(isCrossOnly);
 }
 
@@ -18,13 +19,15 @@ void Activate(Services& services, bool (*test)(const SlotEntity&), bool isCrossO
 std::vector<Index2D> FindCandidates(const Services& services) {
     std::vector<Index2D> places;
     for (auto* chip : services.chips)
-        if (!chip->isSpecial() && !IsLockedForActions(*services.Cell(chip->position()), ActionType::Rainbow)) places.push_back(chip->position());
+        if (!chip->isSpecial() && !IsLockedForActions(*services.Cell(chip->position()), ActionType::Rainbow))
+            places.push_back(chip->position());
     std::ranges::sort(places, {}, [](Index2D place) { return std::pair(place.x, place.y); });
     return places;
 }
 
 /// Which places turn special: as far apart as their number allows, the two types in turn.
-std::vector<std::pair<Index2D, SlotType>> SpreadSpecials(std::vector<Index2D> places, const ActivateFinalBlastComponent& blast) {
+std::vector<std::pair<Index2D, SlotType>> SpreadSpecials(std::vector<Index2D> places,
+                                                         const ActivateFinalBlastComponent& blast) {
     std::vector<std::pair<Index2D, SlotType>> specials;
     auto typeOf = [&](int number) { return number % 2 == 0 ? blast.evenType : blast.oddType; };
     int size = int(places.size());
@@ -45,12 +48,14 @@ std::vector<std::pair<Index2D, SlotType>> SpreadSpecials(std::vector<Index2D> pl
 } // namespace
 
 void ActivateCrossBoosters(Services& services, const RequestSystem::Batch&) {
-    Activate(services, [](auto& chip) { return chip.isSpecial() && chip.slotType() != SlotType::Rainbow; }, true);
+    Activate(
+        services, [](auto& chip) { return chip.isSpecial() && chip.slotType() != SlotType::Rainbow; }, true);
 }
 
 void ActivateRainbows(Services& services, const RequestSystem::Batch& requests) {
     if (requests.size() > 1) QLog::LoggerOf<"ActivateRainbowsSystem">().Error("entities count > 1");
-    Activate(services, [](auto& chip) { return chip.slotType() == SlotType::Rainbow; }, false);
+    Activate(
+        services, [](auto& chip) { return chip.slotType() == SlotType::Rainbow; }, false);
 }
 
 void ActivateFinalBlast(Services& services, const RequestSystem::Batch& requests) {
@@ -59,7 +64,8 @@ void ActivateFinalBlast(Services& services, const RequestSystem::Batch& requests
     if (!places.empty() && int(places.size()) < blast.count)
         QLog::LoggerOf<"ActivateFinalBlastSystem">().Error("BoostersCount > slotsCount");
     std::vector<CreatableSlot> slots;
-    for (auto [place, type] : SpreadSpecials(std::move(places), blast)) slots.emplace_back(ReplaceSlot(services, type, place));
+    for (auto [place, type] : SpreadSpecials(std::move(places), blast))
+        slots.emplace_back(ReplaceSlot(services, type, place));
     if (!slots.empty()) services.commands.Enqueue(Make<AddFinalBlastSlotsCommand>(std::move(slots)));
 }
 

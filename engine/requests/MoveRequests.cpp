@@ -47,7 +47,8 @@ void ShowHelp(Services& services, const RequestSystem::Batch&) {
         return services.commands.AddForced(Make<HelpCommand>(move->From, move->To, std::move(indexes)));
     }
     for (auto* chip : services.chips) {
-        if (!chip->isSpecial() || IsLockedForActions(*services.Cell(chip->position()), ActionType::Swap)) continue;
+        if (!chip->isSpecial() || IsLockedForActions(*services.Cell(chip->position()), ActionType::Swap))
+            continue;
         return services.commands.AddForced(Make<HelpSpecialCommand>(chip->position()));
     }
 }
@@ -91,10 +92,12 @@ void PlayNextMove(Services& services, const RequestSystem::Batch&) {
     auto data = game.automaticData();
     int movesLeft = game.moves();
     if (auto change = TakeFirst(data.cheats, movesLeft)) {
-        services.commands.Enqueue(Make<ChangeSlotCommand>(CreatableSlot(ReplaceSlot(services, change->Type, change->Index()))));
+        services.commands.Enqueue(
+            Make<ChangeSlotCommand>(CreatableSlot(ReplaceSlot(services, change->Type, change->Index()))));
         Settle(services);
     }
-    if (auto bonus = TakeFirst(data.bonuses, movesLeft)) return ApplyBonus(services, bonus->Type, bonus->Indexes(), bonus->Index());
+    if (auto bonus = TakeFirst(data.bonuses, movesLeft))
+        return ApplyBonus(services, bonus->Type, bonus->Indexes(), bonus->Index());
     if (data.moves && !data.moves->empty()) {
         PlayMove(services, data.moves->front());
         data.moves->erase(data.moves->begin());

@@ -11,7 +11,9 @@ void Fill(CommandEntity& entity, const Requests::ChangeSlotCommand& request) {
     entity.AddSlot(request.Type);
     if (request.Index) entity.AddIndex(*request.Index);
 }
-void Fill(CommandEntity& entity, const ThrowRainbowCommand& request) { entity.AddThrowRainbow(request.Index); }
+void Fill(CommandEntity& entity, const ThrowRainbowCommand& request) {
+    entity.AddThrowRainbow(request.Index);
+}
 void Fill(CommandEntity& entity, const UseBonusCommand& request) { entity.AddBonus(request.BonusType); }
 void Fill(CommandEntity& entity, const Requests::SetBoostersCommand& request) {
     entity.AddBoosters({request.Data, request.ExcludedIndexes});
@@ -19,19 +21,24 @@ void Fill(CommandEntity& entity, const Requests::SetBoostersCommand& request) {
 void Fill(CommandEntity& entity, const AddMovesCommand& request) { entity.AddAddMoves(request.Count); }
 void Fill(CommandEntity& entity, const SetMovesCommand& request) { entity.AddSetMoves(request.Count); }
 void Fill(CommandEntity& entity, const Requests::HelpCommand&) { entity.SetHelp(true); }
-void Fill(CommandEntity& entity, const ActivateCrossBoostersCommand&) { entity.SetActivateCrossBoosters(true); }
+void Fill(CommandEntity& entity, const ActivateCrossBoostersCommand&) {
+    entity.SetActivateCrossBoosters(true);
+}
 void Fill(CommandEntity& entity, const ActivateRainbowCommand&) { entity.SetActivateRainbow(true); }
 void Fill(CommandEntity& entity, const ActivateFinalBlastCommand& request) {
     entity.AddActivateFinalBlast({request.Count, request.EvenType, request.OddType});
 }
 void Fill(CommandEntity& entity, const MixCommand&) { entity.SetMix(true); }
 void Fill(CommandEntity& entity, const NextMoveCommand&) { entity.SetNextMove(true); }
-void Fill(CommandEntity& entity, const ApplyAdvantageCommand& request) { entity.AddAdvantage(request.AdvantageType); }
+void Fill(CommandEntity& entity, const ApplyAdvantageCommand& request) {
+    entity.AddAdvantage(request.AdvantageType);
+}
 
 } // namespace
 
 void AddCommand(Contexts& contexts, const RequestCommand& request) {
-    if (auto* aid = std::get_if<SetGeneratorCheatCommand>(&request)) return contexts.game.SetGeneratorCheat(aid->Value);
+    if (auto* aid = std::get_if<SetGeneratorCheatCommand>(&request))
+        return contexts.game.SetGeneratorCheat(aid->Value);
     std::visit(
         [&](const auto& command) {
             if constexpr (!std::is_same_v<std::decay_t<decltype(command)>, SetGeneratorCheatCommand>)

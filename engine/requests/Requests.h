@@ -6,7 +6,8 @@
 /// What the game may ask of a running level besides touching it. A request is carried out in the next update.
 namespace Tallow::QuillEngine::Requests {
 
-/// Puts another chip in place of one; without a place the engine picks it. Only a forced one is shown at once.
+/// Puts another chip in place of one; without a place the engine picks it. Only a forced one is shown at
+/// once.
 struct ChangeSlotCommand {
     SlotType Type{};
     std::optional<Index2D> Index;
@@ -63,9 +64,10 @@ namespace Tallow::QuillEngine {
 using RequestCommand =
     std::variant<Requests::ChangeSlotCommand, Requests::ThrowRainbowCommand, Requests::UseBonusCommand,
                  Requests::SetBoostersCommand, Requests::AddMovesCommand, Requests::SetMovesCommand,
-                 Requests::HelpCommand, Requests::ActivateCrossBoostersCommand, Requests::ActivateRainbowCommand,
-                 Requests::ActivateFinalBlastCommand, Requests::MixCommand, Requests::NextMoveCommand,
-                 Requests::ApplyAdvantageCommand, Requests::SetGeneratorCheatCommand>;
+                 Requests::HelpCommand, Requests::ActivateCrossBoostersCommand,
+                 Requests::ActivateRainbowCommand, Requests::ActivateFinalBlastCommand, Requests::MixCommand,
+                 Requests::NextMoveCommand, Requests::ApplyAdvantageCommand,
+                 Requests::SetGeneratorCheatCommand>;
 
 /// Makes a request known to the systems that carry it out.
 void AddCommand(Contexts& contexts, const RequestCommand& request);

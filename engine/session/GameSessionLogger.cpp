@@ -20,13 +20,15 @@ void GameSessionLogger::AddBonusPurchase(SlotType type, Index2D index) {
     Add(Moves.empty() ? BonusesOnStart : BonusesPurchase, CheatData{type, index.x, index.y});
 }
 
-void GameSessionLogger::AddMixingData(int movesLeft, const std::vector<std::pair<Index2D, Index2D>>& positioning) {
+void GameSessionLogger::AddMixingData(int movesLeft,
+                                      const std::vector<std::pair<Index2D, Index2D>>& positioning) {
     if (_automatic) return;
     auto& moves = MixingData[movesLeft].emplace_back();
     for (auto& [from, to] : positioning) moves.emplace_back(from, to);
 }
 
-void GameSessionLogger::AddBonus(int movesLeft, BonusType type, const std::vector<Index2D>& indexes, Index2D index) {
+void GameSessionLogger::AddBonus(int movesLeft, BonusType type, const std::vector<Index2D>& indexes,
+                                 Index2D index) {
     if (_automatic) return;
     BonusData bonus{type, {}, index.x, index.y};
     for (Index2D target : indexes) bonus.Ids.push_back({target.x, target.y});

@@ -58,9 +58,9 @@ BOOST_DESCRIBE_STRUCT(IndexData, (), (X, Y))
 
 using MovesByMovesLeft = std::map<int, std::vector<std::vector<MovesData>>>;
 
-/// The record of one level: every move, every chip that was put on the board and every random decision, in order,
-/// so that the level can be examined and played again. As JSON it goes into error reports. The log of a level that
-/// plays itself records nothing.
+/// The record of one level: every move, every chip that was put on the board and every random decision, in
+/// order, so that the level can be examined and played again. As JSON it goes into error reports. The log of
+/// a level that plays itself records nothing.
 class GameSessionLogger {
 public:
     int Level = 0;
@@ -98,7 +98,8 @@ public:
     void AddWaterGenerateId(int id) { Add(WaterGenerateIds, id); }
     void AddRainbowColor(std::optional<SlotColor> color) { Add(RainbowColors, color); }
     void AddMixingData(int movesLeft, const std::vector<std::pair<Index2D, Index2D>>& positioning);
-    void AddBonus(int movesLeft, BonusType type, const std::vector<Index2D>& indexes = {}, Index2D index = {});
+    void AddBonus(int movesLeft, BonusType type, const std::vector<Index2D>& indexes = {},
+                  Index2D index = {});
     void AddCookie(Index2D index) { Add(Cookies, IndexData(index)); }
 
 private:
@@ -109,9 +110,9 @@ private:
     bool _automatic = false;
 };
 BOOST_DESCRIBE_STRUCT(GameSessionLogger, (),
-                      (Level, Seed, StartedColors, GeneratedColors, TrashProbability, TrashVariationProbability,
-                       IceProbability, DiagonalDirections, PigAppearIds, AdvantageTargetIds, WaterGenerateIds, Moves,
-                       Cheats, Bonuses, BonusesPurchase, BonusesOnStart, RainbowColors, MixingData, Cookies,
-                       WithAdvantage, BuildingType))
+                      (Level, Seed, StartedColors, GeneratedColors, TrashProbability,
+                       TrashVariationProbability, IceProbability, DiagonalDirections, PigAppearIds,
+                       AdvantageTargetIds, WaterGenerateIds, Moves, Cheats, Bonuses, BonusesPurchase,
+                       BonusesOnStart, RainbowColors, MixingData, Cookies, WithAdvantage, BuildingType))
 
 } // namespace Tallow::QuillEngine

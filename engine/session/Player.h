@@ -25,7 +25,8 @@ struct Policies {
     std::function<std::optional<SlotColor>(Contexts&)> RainbowColorPolicy;
     Position PigAppearPolicy, AdvantagePolicy, WaterGeneratePolice;
     /// The place of a chip that passes the test, for a white chip.
-    std::function<std::optional<Index2D>(Contexts&, const std::function<bool(const SlotEntity&)>&)> CookiePolicy;
+    std::function<std::optional<Index2D>(Contexts&, const std::function<bool(const SlotEntity&)>&)>
+        CookiePolicy;
 };
 
 /// A recorded game that is played again. Everything may be missing; what is there is used up.

@@ -1,5 +1,5 @@
-// levels SOURCE OUTPUT: checks every level map below SOURCE and writes it to the same place below OUTPUT as the game
-// reads it, with one table of all goals in config/goals.json.
+// levels SOURCE OUTPUT: checks every level map below SOURCE and writes it to the same place below OUTPUT as
+// the game reads it, with one table of all goals in config/goals.json.
 #include "engine/level/LevelProvider.h"
 #include "engine/level/LevelText.h"
 #include "platform/core/Files.h"
@@ -22,7 +22,8 @@ void WriteFile(const fs::path& path, std::string_view content) {
 std::vector<GoalData> GoalsOf(const LevelMetadata& level) {
     std::vector<GoalData> goals;
     for (const LevelGoal& goal : GetGoals(level)) {
-        if (!goal.IsValid) throw FormatError(EnumName(goal.Kind) + " names something that the level doesn't have");
+        if (!goal.IsValid)
+            throw FormatError(EnumName(goal.Kind) + " names something that the level doesn't have");
         goals.push_back({goal.Kind, goal.Item.Id, goal.Item.Count});
     }
     return goals;
@@ -31,7 +32,8 @@ std::vector<GoalData> GoalsOf(const LevelMetadata& level) {
 std::vector<GoalData> Convert(const fs::path& source, const fs::path& target) {
     QuillConfig level = ReadLevelText(Files::Read(source).value());
     if (level.Settings.Cols != QuillSettings().Cols || level.Settings.Rows != QuillSettings().Rows)
-        throw FormatError(Format("The board is {0} x {1}, not 12 x 9", level.Settings.Cols, level.Settings.Rows));
+        throw FormatError(
+            Format("The board is {0} x {1}, not 12 x 9", level.Settings.Cols, level.Settings.Rows));
     auto bytes = WriteLevel(level.Metadata);
     WriteFile(target, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     return GoalsOf(level.Metadata);

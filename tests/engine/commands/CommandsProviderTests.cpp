@@ -16,7 +16,8 @@ std::string Shape(const FieldCommandPtr& command) {
     if (auto* serial = command->As<SerialCommand>()) return members("Serial", *serial);
     if (auto* parallel = command->As<ParallelCommand>()) return members("Parallel", *parallel);
     if (auto* help = command->As<HelpSpecialCommand>()) return "help" + std::to_string(help->Index.x);
-    if (auto* destroy = command->As<DestroyItemsCommand>()) return "destroy" + std::to_string(destroy->CommandsCount);
+    if (auto* destroy = command->As<DestroyItemsCommand>())
+        return "destroy" + std::to_string(destroy->CommandsCount);
     if (auto* out = command->As<PortalOutCommand>()) return "out" + out->Index.ToString();
     if (auto* move = command->As<MoveSlotCommand>()) {
         std::string text = "move" + move->SlotIndex.ToString();
@@ -104,7 +105,8 @@ TEST(SerialMoveCommand, PlaysWhatIsAttachedWhereTheChipPasses) {
     move->EntryOrder = 1;
     EXPECT_EQ(move->Lenght(), 3);
     auto build = [&](CommandsByIndex byPath) {
-        SerialMoveCommand serial({move, Make<PortalInCommand>(Index2D{2, 2}, Index2D{5, 5}), Make<PortalOutCommand>(Index2D{5, 5})});
+        SerialMoveCommand serial({move, Make<PortalInCommand>(Index2D{2, 2}, Index2D{5, 5}),
+                                  Make<PortalOutCommand>(Index2D{5, 5})});
         EXPECT_EQ(serial.Order(), 3);
         EXPECT_EQ(serial.EntryOrder(), 1);
         serial.AddTriggerByPath(std::move(byPath));
@@ -117,7 +119,8 @@ TEST(SerialMoveCommand, PlaysWhatIsAttachedWhereTheChipPasses) {
     };
     EXPECT_EQ(build({}), "Serial(help8 move{2,0}{2,1}{2,2} other out{5,5} help9)");
     EXPECT_EQ(build({{{2, 0}, Help(1)}}), "Serial(help8 help1 move{2,0}{2,1}{2,2} other out{5,5} help9)");
-    EXPECT_EQ(build({{{2, 1}, Help(1)}}), "Serial(help8 move{2,0}{2,1} help1 move{2,1}{2,2} other out{5,5} help9)");
+    EXPECT_EQ(build({{{2, 1}, Help(1)}}),
+              "Serial(help8 move{2,0}{2,1} help1 move{2,1}{2,2} other out{5,5} help9)");
     EXPECT_EQ(build({{{2, 2}, Help(1)}}), "Serial(help8 move{2,0}{2,1}{2,2} help1 other out{5,5} help9)");
     EXPECT_EQ(build({{{5, 5}, Help(1)}}), "Serial(help8 move{2,0}{2,1}{2,2} other out{5,5} help1 help9)");
     EXPECT_EQ(build({{{4, 4}, Help(1)}}), "Serial(help8 move{2,0}{2,1}{2,2} other out{5,5} help9)");

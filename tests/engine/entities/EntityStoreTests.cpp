@@ -44,9 +44,10 @@ TEST(EntityStore, AUniqueComponentHasOneHolder) {
         game.SetGameBoard({1, 1});
         FAIL();
     } catch (const Exception& error) {
-        EXPECT_EQ(error.Message(), "Could not set GameBoard!\nGame already has an entity with GameBoardComponent!\n"
-                                   "You should check if the context already has a gameBoardEntity before setting it or "
-                                   "use context.ReplaceGameBoard().");
+        EXPECT_EQ(error.Message(),
+                  "Could not set GameBoard!\nGame already has an entity with GameBoardComponent!\n"
+                  "You should check if the context already has a gameBoardEntity before setting it or "
+                  "use context.ReplaceGameBoard().");
     }
     EXPECT_EQ(game.gameBoard().cols, 12);
     EXPECT_EQ(game.Count(), 1);
@@ -81,7 +82,8 @@ TEST(EntityStore, WrongUseIsAnError) {
 TEST(EntityStore, APlaceInMemoryIsUsedAgainOnlyWhenNobodyNamesIt) {
     Contexts contexts;
     Collector<SlotEntity> collector(contexts.slot, {Added(SlotMatcher::Falling)});
-    auto &collected = contexts.slot.CreateEntity(), &child = contexts.slot.CreateEntity(), &parent = contexts.slot.CreateEntity();
+    auto &collected = contexts.slot.CreateEntity(), &child = contexts.slot.CreateEntity(),
+         &parent = contexts.slot.CreateEntity();
     collected.SetFalling(true);
     parent.AddChildSlot(&child);
     collected.Destroy();
@@ -128,7 +130,8 @@ TEST(EntityStore, ComponentNumbersFollowTheirNames) {
 /// Counts its runs; each takes the ice off the chips that came to fall.
 class Thaw final : public ReactiveSystem<SlotEntity> {
 public:
-    explicit Thaw(Contexts& contexts) : ReactiveSystem(contexts.slot, {Added(SlotMatcher::Falling), Removed(SlotMatcher::Stopped)}) {}
+    explicit Thaw(Contexts& contexts)
+        : ReactiveSystem(contexts.slot, {Added(SlotMatcher::Falling), Removed(SlotMatcher::Stopped)}) {}
     std::vector<Order> batches;
 
 private:
@@ -240,10 +243,12 @@ TEST(EntityStore, AgreesWithAPlainScanAfterRandomOperations) {
         if (random.Next(10) == 0) contexts.Recycle();
         if (random.Next(10)) continue;
 
-        ASSERT_EQ(Numbers(resting), model.Sorted([&](auto& chip) { return model.InGroup(chip); }, [](auto& chip) { return chip.cameToGroup; }));
+        ASSERT_EQ(Numbers(resting), model.Sorted([&](auto& chip) { return model.InGroup(chip); },
+                                                 [](auto& chip) { return chip.cameToGroup; }));
         ASSERT_EQ(resting.Count(), int(resting.Entities().size()));
         ASSERT_EQ(Numbers(context.GetEntitiesWithPosition(place)),
-                  model.Sorted([&](auto& chip) { return chip.position == place; }, [](auto& chip) { return chip.cameToPlace; }));
+                  model.Sorted([&](auto& chip) { return chip.position == place; },
+                               [](auto& chip) { return chip.cameToPlace; }));
         ASSERT_EQ(Numbers(collector.Entities()), model.collected);
         collector.Clear();
         model.collected.clear();

@@ -13,19 +13,22 @@ namespace {
 std::string Layers(const CreatableCell& cell) {
     std::string text;
     for (auto* layer = cell.childCell.get(); layer; layer = layer->childCell.get())
-        text += (text.empty() ? "" : " ") + EnumName(layer->cellType) + (layer->layer ? std::to_string(*layer->layer) : "");
+        text += (text.empty() ? "" : " ") + EnumName(layer->cellType) +
+                (layer->layer ? std::to_string(*layer->layer) : "");
     return text;
 }
 
 CellEntity& CreateCells(Contexts& contexts, std::string description) {
-    auto level = ReadLevelText("BuildingType None\nColours Red\nCollectColor Red 1\ncells\nx\nwhere\nx " + description);
+    auto level = ReadLevelText("BuildingType None\nColours Red\nCollectColor Red 1\ncells\nx\nwhere\nx " +
+                               description);
     return CreateCells(contexts.cell, level.Metadata.CellsMap[{0, 0}], {0, 0});
 }
 
 TEST(CellFactory, StacksLayersInTheirOwnOrder) {
     Contexts contexts;
     EXPECT_EQ(Layers(CreatableCell(CreateCells(contexts, "Grass 1 / Ground 2"))), "Grass1 Ground2 Ground1");
-    EXPECT_EQ(Layers(CreatableCell(CreateCells(contexts, "Liana Open / Wax 3 / Honey Normal"))), "Liana Wax3 Wax2 Wax1 Honey");
+    EXPECT_EQ(Layers(CreatableCell(CreateCells(contexts, "Liana Open / Wax 3 / Honey Normal"))),
+              "Liana Wax3 Wax2 Wax1 Honey");
     EXPECT_EQ(Layers(CreatableCell(CreateCells(contexts, "Entry Slots / Basket / Fence Top"))), "");
     EXPECT_EQ(contexts.cell.GetEntitiesWithPosition({0, 0}).First()->creationIndex(), 0);
 }

@@ -66,11 +66,13 @@ TEST(LevelText, ErrorsNameTheLineOrTheCell) {
             return error.Message();
         }
     };
-    EXPECT_EQ(errorOf("CollectColor Red 20\nCollectCell Grass 2 growing", ""), "Level: GameMode leaves nothing to collect");
+    EXPECT_EQ(errorOf("CollectColor Red 20\nCollectCell Grass 2 growing", ""),
+              "Level: GameMode leaves nothing to collect");
     EXPECT_THAT(errorOf("MoveLimit", "MovesLimit"), HasSubstr("MovesLimit"));
     EXPECT_THAT(errorOf("Grass 1", "Grss 1"), HasSubstr("Line 18: There is no CellType 'Grss'"));
     EXPECT_THAT(errorOf("c b l h", "c b l q"), HasSubstr("'q' isn't explained"));
-    EXPECT_THAT(errorOf("PortalIn 1:0", "PortalIn 2:0"), HasSubstr("cell {3,0} leads to {2,0}, which is no portal exit"));
+    EXPECT_THAT(errorOf("PortalIn 1:0", "PortalIn 2:0"),
+                HasSubstr("cell {3,0} leads to {2,0}, which is no portal exit"));
     EXPECT_THAT(errorOf("BuildingType", "#"), HasSubstr("BuildingType is missing"));
     EXPECT_THAT(errorOf("Bomb .", "Bomb R"), HasSubstr("{1,2} can't stand there"));
 }
@@ -78,7 +80,8 @@ TEST(LevelText, ErrorsNameTheLineOrTheCell) {
 /// The smallest level, as its file holds it.
 std::string Small(std::string fields = "") {
     return R"({"GameMode":1,"Colours":[0],"ColorsToCollect":[{"Id":0,"Count":1}],"TileMap":[2,38,0,2,2,2],)"
-           R"("Layers":["","2-1,5-2-9,40-1,7-1","","","",""],"Entry":[0,3,0,0,0,0])" + fields + "}";
+           R"("Layers":["","2-1,5-2-9,40-1,7-1","","","",""],"Entry":[0,3,0,0,0,0])" +
+           fields + "}";
 }
 LevelMetadata Parse(std::string text) {
     std::vector<std::uint8_t> bytes(text.begin(), text.end());

@@ -91,7 +91,8 @@ TEST_F(RequestsTest, BoostersStandWhereTheyAreGivenOrFindAPlace) {
     auto command = Next<QuillEngine::SetBoostersCommand>();
     ASSERT_TRUE(command);
     EXPECT_EQ(command->Slots.size(), 2u);
-    EXPECT_EQ(engine->SessionLogger().BonusesOnStart, (std::vector<CheatData>{{SlotType::Bomb, 2, 1}, {SlotType::Rainbow, 4, 2}}));
+    EXPECT_EQ(engine->SessionLogger().BonusesOnStart,
+              (std::vector<CheatData>{{SlotType::Bomb, 2, 1}, {SlotType::Rainbow, 4, 2}}));
 }
 
 TEST_F(RequestsTest, OnlyAForcedChangeGoesAheadOfTheQueue) {

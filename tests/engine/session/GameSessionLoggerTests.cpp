@@ -25,7 +25,9 @@ TEST(GameSessionLogger, SurvivesTheWayThroughJson) {
     log.AddDiagonalDirection(1);
 
     std::string text = ToJson(log);
-    EXPECT_NE(text.find(R"("Cheats":{"12":[{"Type":"Rainbow","X":3,"Y":4},{"Type":"Nut","X":3,"Y":5}]})"), text.npos) << text;
+    EXPECT_NE(text.find(R"("Cheats":{"12":[{"Type":"Rainbow","X":3,"Y":4},{"Type":"Nut","X":3,"Y":5}]})"),
+              text.npos)
+        << text;
     auto read = FromJson<GameSessionLogger>(text);
     EXPECT_EQ(ToJson(read), text);
     EXPECT_EQ(read.BonusesOnStart, (std::vector<CheatData>{{SlotType::Bomb, 1, 2}}));
