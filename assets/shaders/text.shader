@@ -18,10 +18,10 @@ float cover(vec2 at, float grown, float softness) {
     return clamp(inside / (pixel + softness) + 0.5, 0.0, 1.0);
 }
 
+// uv1.x is the layer: 0 the letter, 1 its outline, 2 its shadow.
 vec4 fragment() {
     if (uv1.x == 0.0) return color * cover(uv, 0.0, 0.0);
-    vec4 outline = _OutlineWidth > 0.0 ? _OutlineColor * cover(uv, _OutlineWidth, 0.0) : vec4(0);
+    if (uv1.x == 1.0) return _OutlineColor * (cover(uv, _OutlineWidth, 0.0) * color.a);
     vec2 shift = _ShadowOffset.xy * PixelsPerEm * _MainTexSize.zw;
-    vec4 shadow = _ShadowColor * cover(uv - shift, _OutlineWidth, _ShadowSoftness);
-    return (outline + shadow * (1.0 - outline.a)) * color.a;
+    return _ShadowColor * (cover(uv - shift, _OutlineWidth, _ShadowSoftness) * color.a);
 }

@@ -335,16 +335,17 @@ void TextMesh::Draw(DrawList& list, const SortKey& key, Paint paint, const glm::
     if (!vertices.empty()) {
         if (!paint.material) paint.material = plain.get();
         paint.texture = &Font::Glyphs();
-        // Outlines and shadows of all letters lie below the faces of all letters.
-        if (paint.material->GetFloat(outline) > 0 || paint.material->GetColor(shadow).a > 0) {
-            static std::vector<Vertex>& layers = *new std::vector<Vertex>;
-            layers.assign(vertices.begin(), vertices.end());
-            for (Vertex& vertex : layers) vertex.uv1.x = 1;
+        // All shadows lie below all outlines, and these below the letters themselves.
+        static std::vector<Vertex>& layers = *new std::vector<Vertex>;
+        layers.clear();
+        auto add = [&](float layer) {
             layers.insert(layers.end(), vertices.begin(), vertices.end());
-            list.AddQuads(key, paint, layers, place, tint);
-        } else {
-            list.AddQuads(key, paint, vertices, place, tint);
-        }
+            for (size_t i = layers.size() - vertices.size(); i < layers.size(); ++i) layers[i].uv1.x = layer;
+        };
+        if (paint.material->GetColor(shadow).a > 0) add(2);
+        if (paint.material->GetFloat(outline) > 0) add(1);
+        add(0);
+        list.AddQuads(key, paint, layers, place, tint);
     }
     paint.material = nullptr;
     paint.overrides = nullptr;

@@ -13,7 +13,7 @@ protected:
         std::vector<std::filesystem::path> folders = _folders;
         folders.insert(folders.begin(), folders.back().parent_path() / "tests/platform/graphics/assets");
         Files::SetAssetFolders(folders);
-        Window::Open({.size = {960, 540}});
+        Window::Open({.size = {1920, 1080}});
     }
     ~GraphicsTest() { Window::Close(); }
 
