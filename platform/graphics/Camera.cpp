@@ -3,6 +3,7 @@
 #include "platform/graphics/Drawable.h"
 #include "platform/graphics/Painter.h"
 #include "platform/graphics/RenderTexture.h"
+#include "platform/graphics/Renderer.h"
 #include "platform/scene/SceneObject.h"
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -36,6 +37,7 @@ std::vector<Camera*> Camera::AllEnabled() {
 int Camera::DrawCalls() { return drawCalls; }
 
 void Camera::DrawFrame() {
+    Renderer::TellVisible();
     drawCalls = 0;
     if (!Window::IsDrawing()) return;
     Painter::SetTarget(nullptr, {0, 0, float(Window::Size().x), float(Window::Size().y)});

@@ -6,6 +6,16 @@ namespace Tallow {
 
 REGISTER_COMPONENT(SortingGroup);
 
+namespace {
+
+/// The renderers that have a component beside them that wants to know whether they are seen.
+std::vector<Renderer*>& Watched() {
+    static auto& renderers = *new std::vector<Renderer*>;
+    return renderers;
+}
+
+} // namespace
+
 void Renderer::SetMaterial(std::shared_ptr<Tallow::Material> material) {
     _material = std::move(material);
     _ownsMaterial = false;
@@ -47,6 +57,28 @@ void Renderer::Draw(DrawList& list, const Camera& camera) {
 void Renderer::OnEnabled() {
     FindGroup();
     Show();
+    const auto components = Object().Components();
+    if (std::any_of(components.begin(), components.end(),
+                    [](Component* c) { return c->Class().Calls.Visible; }))
+        Watched().push_back(this);
+}
+
+void Renderer::OnDisabled() {
+    Hide();
+    if (std::erase(Watched(), this) > 0) TellVisible(false);
+}
+
+void Renderer::TellVisible() {
+    const std::vector<Handle<Renderer>> renderers(Watched().begin(), Watched().end());
+    for (const Handle<Renderer>& renderer : renderers)
+        if (renderer && renderer->IsRunning()) renderer->TellVisible(renderer->IsVisible());
+}
+
+void Renderer::TellVisible(bool isVisible) {
+    if (std::exchange(_wasVisible, isVisible) == isVisible) return;
+    const auto components = Object().Components();
+    for (Component* component : std::vector(components.begin(), components.end()))
+        if (component->Class().Calls.Visible) Guarded("Visibility", [&] { component->OnVisible(isVisible); });
 }
 
 void Renderer::FindGroup() {

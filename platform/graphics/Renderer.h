@@ -33,9 +33,11 @@ public:
     bool IsVisible() const;
 
     void Draw(DrawList& list, const Camera& camera) final;
+    /// Tells the components beside the renderers when these come into view or leave it; once a frame.
+    static void TellVisible();
 
     void OnEnabled() override;
-    void OnDisabled() override { Hide(); }
+    void OnDisabled() override;
     void OnParentChanged() override { FindGroup(); }
 
 protected:
@@ -47,6 +49,7 @@ protected:
 private:
     friend class SortingGroup;
     void FindGroup();
+    void TellVisible(bool isVisible);
 
     Field<std::shared_ptr<Tallow::Material>> _material{this, "Material"};
     Field<Tallow::SortingLayer> _sortingLayer{this, "SortingLayer"};
@@ -54,6 +57,7 @@ private:
     PropertyBlock _properties;
     bool _ownsMaterial = false;
     Handle<SortingGroup> _group;
+    bool _wasVisible = false; // as it was told
 };
 
 /// Keeps all renderers on its object and below together, at one place in the order of the picture.

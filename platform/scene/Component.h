@@ -106,17 +106,17 @@ public:
 
     /// Which of the frequent calls the class answers; the others are never made.
     struct Answers {
-        bool Update, LateUpdate, ParentChanged, ChildrenChanged;
+        bool Update, LateUpdate, ParentChanged, ChildrenChanged, Visible;
     } Calls;
 
 private:
     // A member that the class doesn't override still belongs to Component. One that can't be named from here was
     // overridden in private.
-#define TALLOW_OVERRIDES(member) !requires { requires std::is_same_v<decltype(&T::member), void (Component::*)()>; }
+#define TALLOW_OVERRIDES(member) !requires { requires std::is_same_v<decltype(&T::member), decltype(&Component::member)>; }
     template <class T>
     static constexpr Answers Overrides() {
         return {TALLOW_OVERRIDES(OnUpdate), TALLOW_OVERRIDES(OnLateUpdate), TALLOW_OVERRIDES(OnParentChanged),
-                TALLOW_OVERRIDES(OnChildrenChanged)};
+                TALLOW_OVERRIDES(OnChildrenChanged), TALLOW_OVERRIDES(OnVisible)};
     }
 #undef TALLOW_OVERRIDES
 };

@@ -40,8 +40,17 @@ TEST_F(CameraTest, TurnsPointsIntoPixelsAndBack) {
     }
 }
 
+/// Keeps what it was told.
+class Watcher : public Component {
+public:
+    void OnVisible(bool isVisible) override { Told.push_back(isVisible); }
+    std::vector<bool> Told;
+};
+REGISTER_COMPONENT(Watcher);
+
 TEST_F(CameraTest, KnowsWhatIsInView) {
     SceneObject& object = SceneObject::Create("Sprite");
+    auto& watcher = object.Add<Watcher>();
     auto& renderer = object.Add<SpriteRenderer>();
     auto sprite = std::make_shared<Sprite>();
     sprite->rect = {0, 0, 20, 10};
@@ -55,7 +64,9 @@ TEST_F(CameraTest, KnowsWhatIsInView) {
         object.SetPosition({c.at, 0});
         object.SetLocalAngles({0, 0, c.angle});
         EXPECT_EQ(renderer.IsVisible(), c.isVisible) << c.at.x << " " << c.at.y;
+        Step();
     }
+    EXPECT_THAT(watcher.Told, testing::ElementsAre(true, false, true)) << "only changes are told";
     _camera->SetCullingMask(2);
     EXPECT_FALSE(renderer.IsVisible());
     object.SetLayer(1);
