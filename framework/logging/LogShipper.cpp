@@ -55,8 +55,8 @@ Task<> LogShipper::Send(std::vector<std::string> lines, Properties properties) {
         entry["message"] = line;
         body += PrintJson(entry) + "\n";
     }
-    bool isSent = co_await OnPool(
-        [url = _url, token = _token, body = std::move(body)] { return Post(url, token, body); });
+    auto post = [url = _url, token = _token, body = std::move(body)] { return Post(url, token, body); };
+    bool isSent = co_await OnPool(std::move(post));
     if (isSent) co_return;
     std::lock_guard lock(_lock);
     size_t room = MostWaiting - std::min(MostWaiting, _waiting.size());

@@ -60,7 +60,8 @@ void SendNow(const ServiceSettings::MailSettings& settings, const Mail& mail) {
 
 Task<> Mailer::Send(ServiceSettings::MailSettings settings, Mail mail) {
     if (settings.Host.empty() || mail.To.empty()) throw InvalidOperationError("No mail address is set");
-    co_await OnPool([settings = std::move(settings), mail = std::move(mail)] { SendNow(settings, mail); });
+    auto send = [settings = std::move(settings), mail = std::move(mail)] { SendNow(settings, mail); };
+    co_await OnPool(std::move(send));
 }
 
 } // namespace Tallow

@@ -445,7 +445,9 @@ bool Tween::IsAlive() const {
 }
 
 Task<> Tween::Over() const {
-    if (IsAlive()) co_await Until([tween = *this] { return !tween.IsAlive(); });
+    if (!IsAlive()) co_return;
+    auto isOver = [tween = *this] { return !tween.IsAlive(); };
+    co_await Until(std::move(isOver));
 }
 
 void Tween::Reserve(size_t count) { Motions::All().Reserve(count); }
