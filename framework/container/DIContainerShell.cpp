@@ -16,8 +16,9 @@ IDependenciesBuilder* BuilderOf(SceneType scene) {
     return known == Builders().end() ? nullptr : known->second.get();
 }
 
-void OpenScopeOf(SceneType scene) {
-    if (_container->IsScopeOpen(int(scene))) return;
+/// Opens the scope once the scene's objects are there.
+void OpenScopeOf(SceneType scene, const SceneLoader& loader) {
+    if (_container->IsScopeOpen(int(scene)) || !loader.IsBuilt(scene)) return;
     _container->OpenScope(int(scene), [scene] {
         if (auto* builder = BuilderOf(scene)) builder->Build(*_container);
     });
@@ -31,8 +32,8 @@ Container& DIContainerShell::Container() {
         _container->RegisterInstance<Tallow::Container>(_container.get());
     }
     if (auto* loader = SceneLoader::Instance()) {
-        if (loader->IsBuilt(loader->CurrentSceneType)) OpenScopeOf(loader->CurrentSceneType);
-        if (loader->IsBuilt(loader->PreloadSceneType)) OpenScopeOf(loader->PreloadSceneType);
+        OpenScopeOf(loader->CurrentSceneType, *loader);
+        OpenScopeOf(loader->PreloadSceneType, *loader);
     }
     return *_container;
 }
