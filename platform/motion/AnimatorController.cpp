@@ -126,15 +126,15 @@ private:
 
 std::string FileOf(std::string_view name) { return "animators/" + std::string(name) + ".json"; }
 
-/// The text with everything from the controller that it names as its base; where both have something, its own
+/// The text with everything from the controller that it extends; where both have something, its own
 /// counts.
 JsonObject WithBase(const JsonObject& text) {
-    const JsonValue* base = text.if_contains("base");
+    const JsonValue* base = text.if_contains("extends");
     if (!base) return text;
     JsonObject all =
         WithBase(Detail::ReadObject(ParseJson(Files::ReadAsset(FileOf(Detail::ReadText(*base))))));
     for (const auto& [section, items] : text)
-        if (section != "base")
+        if (section != "extends")
             for (const auto& [name, item] : Detail::ReadObject(items)) {
                 JsonValue& own = all[section];
                 if (own.is_null()) own.emplace_object();

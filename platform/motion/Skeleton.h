@@ -48,7 +48,7 @@ public:
     /// Begins anew: dressed in its skin, in the setup pose, with the clip that it begins with.
     void Rebuild();
 
-    const Tallow::Color& GetColor() const { return _color; }
+    const Tallow::Color& Color() const { return _color; }
     void SetColor(const Tallow::Color& color) { _color = color; }
     float Alpha() const { return _color->a; }
     void SetAlpha(float alpha) { _color.Value.a = alpha; }

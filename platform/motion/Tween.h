@@ -54,7 +54,7 @@ public:
     }
     template <class T>
     static Tween Tint(T& shown, const Color& to, float seconds) {
-        return To(shown, PropertyOf<&T::GetColor, &T::SetColor>(shown), ToNumbers(to), seconds);
+        return To(shown, PropertyOf<&T::Color, &T::SetColor>(shown), ToNumbers(to), seconds);
     }
     template <class T>
     static Tween Fill(T& shown, float amount, float seconds) {
@@ -69,7 +69,8 @@ public:
     Tween& SetDelay(float seconds);
     /// How many times it runs: each time from the start, or with `yoyo` there and back by turns.
     Tween& SetLoops(int times, bool yoyo = false);
-    /// The object with which it dies and under which `KillAll` finds it, if not the one that it changes.
+    /// Another object with which it dies, besides the one that it changes, and under which `KillAll` finds it
+    /// too.
     Tween& SetTarget(const Trackable& target);
 
     Tween& OnStart(Delegate<void()> callback);

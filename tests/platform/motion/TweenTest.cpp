@@ -98,6 +98,7 @@ TEST_F(TweenTest, KillStopsWithoutCompleting) {
     auto other = std::make_unique<Thing>();
     Tween orphan = Tween::To(*other, PropertyOf<&Thing::Width, &Thing::SetWidth>(*other), ToNumbers(1), 1)
                        .OnEnd(Note("orphan"));
+    orphan.SetTarget(thing); // bound to both
     other.reset();
     EXPECT_FALSE(orphan.IsAlive());
     Pass(2);
