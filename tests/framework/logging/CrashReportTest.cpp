@@ -57,9 +57,10 @@ TEST_F(CrashReportTest, ReportsErrorsWithTheirCauseAndThePlayersState) {
     Step();
     auto reports = Reports();
     ASSERT_EQ(reports.size(), 2u);
-    EXPECT_THAT(reports[0], testing::AllOf(HasSubstr("User: 4711"), HasSubstr("deviceModel: Desk"),
-                                  HasSubstr("Exception: No bread"), HasSubstr("FormatError: No comma"),
-                                  HasSubstr("State: {\"dump\":{\"gold\":25}}")));
+    EXPECT_THAT(reports[0],
+                testing::AllOf(HasSubstr("User: 4711"), HasSubstr("deviceModel: Desk"),
+                               HasSubstr("Exception: No bread"), HasSubstr("FormatError: No comma"),
+                               HasSubstr("State: {\"dump\":{\"gold\":25}}")));
     EXPECT_THAT(reports[1], HasSubstr("Oven: Too hot"));
 
     CrashReportInit::Anonymize();
@@ -75,8 +76,8 @@ TEST_F(CrashReportTest, CountsRepeatedErrorsAndKeepsTheNewestReports) {
     auto again = std::make_exception_ptr(Exception("Again"));
     for (int i = 0; i < 5; ++i) reporter.Record(again, state);
     EXPECT_EQ(states, 1);
-    EXPECT_THAT(Reports()[0],
-                testing::AllOf(HasSubstr("2 times by"), HasSubstr("4 times by"), Not(HasSubstr("3 times by"))));
+    EXPECT_THAT(Reports()[0], testing::AllOf(HasSubstr("2 times by"), HasSubstr("4 times by"),
+                                             Not(HasSubstr("3 times by"))));
 
     for (int i = 0; i < 105; ++i)
         reporter.Record(std::make_exception_ptr(Exception(std::to_string(i))), state);

@@ -24,8 +24,9 @@ TEST(LogSetUp, WritesDebugToFatalIntoTheLogFile) {
     EXPECT_EQ(status, 0);
     auto text = Files::Read(file);
     ASSERT_TRUE(text);
-    EXPECT_THAT(*text, testing::MatchesRegex("[0-9:]+\\|INFO \\|QLog.LogManager\\|-\\|>>> LogManager init(.|\n)*"
-                                             "[0-9:]+\\|DEBUG\\|Post\\|-\\|first\n"
-                                             "[0-9:]+\\|ERROR\\|Post\\|-\\|last --> Exception: torn\n(.|\n)*"
-                                             "[0-9:]+\\|ERROR\\|Engine\\|-\\|A window failed --> Exception: unseen\n(.|\n)*"));
+    EXPECT_THAT(*text, testing::MatchesRegex(
+                           "[0-9:]+\\|INFO \\|QLog.LogManager\\|-\\|>>> LogManager init(.|\n)*"
+                           "[0-9:]+\\|DEBUG\\|Post\\|-\\|first\n"
+                           "[0-9:]+\\|ERROR\\|Post\\|-\\|last --> Exception: torn\n(.|\n)*"
+                           "[0-9:]+\\|ERROR\\|Engine\\|-\\|A window failed --> Exception: unseen\n(.|\n)*"));
 }
