@@ -1,11 +1,13 @@
 #pragma once
+#include "data/config/NotificationsConfig.h"
 #include "data/state/AbstractUserData.h"
 
 namespace Tallow {
 
 /// What a notification is about, and what the game does when it is opened from it.
 struct NotificationData {
-    std::string Type, ActionableType;
+    NotificationType Type = NotificationType::Default;
+    Tallow::ActionableType ActionableType = Tallow::ActionableType::None;
     int NotificationId = 0; // the scheduler's, once planned
     int GeneratorId = 0;
     std::string LocaleKey;

@@ -2,6 +2,7 @@
 
 #include "data/config/DataHolder.h"
 #include "data/config/TownConfigs.h"
+#include "data/config/WorkersConfigs.h"
 #include "data/state/TownSections.h"
 #include "framework/core/ServerTime.h"
 #include "framework/helpers/CommonExtensions.h"

@@ -1,0 +1,44 @@
+#pragma once
+#include "data/resources/DaysDataContainer.h"
+#include "data/resources/IMapProgression.h"
+#include "framework/controllers/BaseController.h"
+
+namespace Tallow {
+
+/// The day of the town at the map's level, and how much of it has passed.
+class NewDayTracker : public IDependent {
+public:
+    Dependency<IMapProgression> MapProgression{this};
+    Dependency<Tallow::DaysDataContainer> DaysDataContainer{this};
+
+    /// Each time a map has loaded.
+    void Init();
+    void UpdateDay();
+
+    int Day() const { return _day; }
+    /// From 0 to 1; 0 after the last day.
+    float DayProgress() const { return _dayProgress; }
+    bool NewDayOnThisLevel() const { return _newDayOnThisLevel; }
+
+private:
+    bool IsPastAllDays() const { return size_t(_day) >= DaysDataContainer->DaysData().size(); }
+
+    int _day = 0;
+    float _dayProgress = 0;
+    bool _newDayOnThisLevel = false;
+};
+
+/// Lets the town show a new day when one begins with the level that the player has just reached.
+class NewDayController : public BaseController {
+public:
+    Dependency<Tallow::NewDayTracker> NewDayTracker{this};
+    Dependency<IMapProgression> MapProgression{this};
+
+protected:
+    void OnInitialize() override;
+    void OnStart() override;
+    void OnStop() override {}
+    void OnDispose() override {}
+};
+
+} // namespace Tallow
