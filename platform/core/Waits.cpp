@@ -58,7 +58,7 @@ struct Posts {
     std::deque<std::function<void()>> queue;
 };
 Posts& GetPosts() {
-    static Posts posts;
+    static Posts& posts = *new Posts; // work on the pool may end after everything else
     return posts;
 }
 
