@@ -91,13 +91,18 @@ public:
     template <class Action>
     void WithoutAdded(const Trackable* object, Action action) {
         auto add = [&](float sign) {
-            for (Motion* motion : _adding)
-                if (motion->owner == object && motion->isMoving && !motion->isOver && !motion->IsOrphaned())
-                    motion->property.Set(motion->property.Get() + sign * motion->added);
+            bool isAny = false;
+            for (Motion* motion : _adding) {
+                if (motion->owner != object || !motion->isMoving || motion->isOver || motion->IsOrphaned())
+                    continue;
+                motion->property.Set(motion->property.Get() + sign * motion->added);
+                isAny = true;
+            }
+            return isAny;
         };
-        add(-1);
+        bool isAny = add(-1);
         action();
-        add(1);
+        if (isAny) add(1);
     }
 
     /// Seconds ago at which a tween made right now began: set while an end callback runs.

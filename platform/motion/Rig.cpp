@@ -175,6 +175,13 @@ const std::string& Rig::Dressed(int picture, const std::string& skin) const {
     return name;
 }
 
+std::vector<std::string> Rig::Skins() const {
+    std::vector<std::string> names{"default"};
+    for (const auto& [name, sprites] : _skins)
+        if (name != "default") names.push_back(name);
+    return names;
+}
+
 const Clip* Rig::FindClip(std::string_view name) const {
     for (const RigClip& clip : _clips)
         if (clip.Clip->Name == name) return clip.Clip.get();

@@ -49,7 +49,8 @@ public:
     const std::vector<std::string>& Pictures() const { return _pictures; }
     /// The sprite that a skin puts in a picture's place; the skin "default" is part of all others.
     const std::string& Dressed(int picture, const std::string& skin) const;
-    bool HasSkin(const std::string& skin) const { return _skins.contains(skin); }
+    bool HasSkin(const std::string& skin) const { return skin == "default" || _skins.contains(skin); }
+    std::vector<std::string> Skins() const;
     /// Seconds in which one clip passes into the next.
     float Mix() const { return _mix; }
 

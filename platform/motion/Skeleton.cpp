@@ -33,7 +33,7 @@ void Skeleton::Rebuild() {
 
 void Skeleton::Dress() {
     _worn = *_skin;
-    if (!_rig->HasSkin(_worn) && _worn != "default") Log().Warn(Object().Path() + " has no skin " + _worn);
+    if (!_rig->HasSkin(_worn)) Log().Warn(Object().Path() + " has no skin " + _worn);
     _sprites.assign(_rig->Pictures().size(), std::nullopt);
     _bounds.reset();
 }

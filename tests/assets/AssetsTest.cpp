@@ -1,6 +1,9 @@
 #include "platform/core/Clock.h"
 #include "platform/core/Files.h"
 #include "platform/core/FrameLoop.h"
+#include "platform/graphics/Sprite.h"
+#include "platform/motion/AnimatorController.h"
+#include "platform/motion/Rig.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
 
@@ -56,6 +59,27 @@ TEST_F(AssetsTest, EverySceneCanBeMade) {
             ADD_FAILURE() << error.Message();
         }
     }
+}
+
+TEST_F(AssetsTest, EveryAnimationCanBeRead) {
+    auto readAll = [](const std::string& kind, auto read) {
+        for (const std::string& path : AssetsIn(kind)) {
+            try {
+                read(path);
+            } catch (const Exception& error) {
+                ADD_FAILURE() << error.Message();
+            }
+        }
+    };
+    readAll("clips", [](const std::string& path) { Clip::Load(path); });
+    readAll("animators", [](const std::string& path) { AnimatorController::Load(path); });
+    readAll("rigs", [](const std::string& path) {
+        for (auto rig = Rig::Load(path); const std::string& skin : rig->Skins())
+            for (size_t picture = 0; picture < rig->Pictures().size(); ++picture) {
+                const std::string& sprite = rig->Dressed(int(picture), skin);
+                EXPECT_TRUE(sprite.empty() || FindSprite(sprite)) << path << ", skin " << skin << ": " << sprite;
+            }
+    });
 }
 
 } // namespace
