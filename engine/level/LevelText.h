@@ -16,15 +16,13 @@
 ///     cells                               "." is a plain cell, "_" is none
 ///       v v v
 ///       . g _
-///     where                               all other signs, with what lies there, each with its layers or
-///     value
+///     where                               all other signs: what lies there, with layers or value
 ///       v  Entry Slots, Trash
 ///       g  Ground 2 / Grass 1
 ///
 ///     chips                               left out when all colours are drawn
 ///       R * Nut2                          a colour (R B G P Y L W), any colour, a chip with its layers
-///       - . .                             "-" holds none though it could, "." can't; "R+2" lies under two
-///       layers of ice
+///       - . R+2                           "-" holds none though it could, "." can't; red under two layers of ice
 ///
 /// Numbers go by the names of their fields in `LevelMetadata`; what isn't given is 0.
 namespace Tallow::QuillEngine {
