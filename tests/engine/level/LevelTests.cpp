@@ -1,7 +1,9 @@
+#include "engine/entities/Contexts.h"
+#include "engine/factories/CellFactory.h"
 #include "engine/level/LevelProvider.h"
 #include "engine/level/LevelText.h"
 #include "platform/core/CryptExtention.h"
-#include "platform/core/Json.h"
+#include "platform/core/Random.h"
 
 #include <gmock/gmock.h>
 
@@ -136,6 +138,32 @@ TEST(Level, RefusesDamage) {
         EXPECT_NE(error, "none") << with;
         EXPECT_THAT(error, HasSubstr(message));
     }
+}
+
+TEST(Level, AnyDamageIsRefusedOrHarmless) {
+    Random random(3);
+    int read = 0;
+    for (int i = 0; i < 3000; ++i) {
+        std::string text = Small(
+            R"(,"AdditionalData":["18-1","12-15","","9-1","",""],"Boosters":["0-0,4"],"IceLayer":[1,0,0,0,0,0])");
+        for (int change = random.Next(1, 4); change > 0; --change) {
+            size_t at = size_t(random.Next(int(text.size())));
+            if (random.Next(2))
+                text[at] = "0123456789-,:\"[]{}x"[random.Next(19)];
+            else
+                text.erase(at, size_t(random.Next(1, 8)));
+        }
+        try {
+            LevelMetadata level = Parse(text);
+            Contexts contexts;
+            level.CellsMap.ForEach([&](int x, int y, auto& cell) {
+                CreateCells(contexts.cell, cell, {x, y});
+            });
+            ++read;
+        } catch (const FormatError&) {
+        }
+    }
+    EXPECT_GT(read, 100);
 }
 
 } // namespace

@@ -151,6 +151,21 @@ TEST_F(RequestsTest, TheFinalBlastSpreadsSpecials) {
     }
 }
 
+TEST_F(RequestsTest, AGivenColourComesBeforeTheLevels) {
+    int asked = 0;
+    engine = std::make_unique<Engine>(ReadLevelText(Field), nullptr, [&](int) {
+        return ++asked <= 2 ? std::optional(SlotColor::White) : std::nullopt;
+    });
+    engine->Start();
+    engine->SendCommand(Requests::SetBoostersCommand{{{SlotType::Petard, Index2D{2, 1}}}, {}});
+    Send(ActivateCrossBoostersCommand{});
+    for (int i = 0; i < 60; ++i) engine->Update();
+    EXPECT_GT(asked, 2);
+    EXPECT_EQ(std::ranges::count_if(Board().chips,
+                                    [](auto* chip) { return chip->slotColor() == SlotColor::White; }),
+              2);
+}
+
 TEST_F(RequestsTest, ARecordedGameIsPlayedStepByStep) {
     auto player = std::make_shared<Player>();
     player->Moves = {MovesData({3, 0}, {3, 1})};
