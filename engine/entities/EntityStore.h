@@ -56,8 +56,8 @@ public:
             throw ArgumentError("Only flags of a living entity can be set so");
         _context->GainedFlags(Self(), flags.all);
     }
-    /// Takes all components and leaves the context. The memory lasts until an update later at least, and as
-    /// long as a collector or component names the entity; it then holds no component.
+    /// Takes all components and leaves the context. Its memory isn't used again before the update ends, nor
+    /// while a collector or component names it: until then it is an entity that holds nothing.
     void Destroy() { _context->Destroy(Self()); }
 
 protected:
