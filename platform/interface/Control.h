@@ -1,0 +1,44 @@
+#pragma once
+#include "platform/core/Delegate.h"
+#include "platform/interface/Graphic.h"
+#include "platform/interface/PointerEvents.h"
+
+namespace Tallow {
+
+/// The base of what the player presses, drags or types into.
+class Control : public Component, public IPressHandler, public IHoverHandler {
+public:
+    /// Its own switch and that of all groups above it.
+    bool IsUsable() const;
+    bool IsInteractable() const { return _isInteractable; }
+    void SetInteractable(bool isInteractable);
+
+    /// What shows its state; the first graphic on its object if its template names none.
+    Graphic* TargetGraphic() const { return *_targetGraphic; }
+    void SetTargetGraphic(Graphic* graphic);
+    /// Whether the graphic is tinted while it is pressed or locked.
+    void SetTinted(bool isTinted);
+
+    /// Shows the state anew.
+    void Refresh();
+
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnCreated() override;
+    void OnEnabled() override { Refresh(); }
+    void OnDisabled() override;
+    void OnFieldsSet() override { Refresh(); }
+
+protected:
+    bool IsPressed() const { return _isPressed; }
+
+private:
+    Field<bool> _isInteractable{this, "Interactable", true};
+    Field<Handle<Graphic>> _targetGraphic{this, "TargetGraphic"};
+    Field<bool> _isTinted{this, "Tinted", true};
+    Field<Color> _pressedTint{this, "PressedTint", Color{0.82f, 0.82f, 0.82f, 1}};
+    Field<Color> _lockedTint{this, "LockedTint", Color{0.75f, 0.75f, 0.75f, 0.6f}};
+    bool _isPressed = false;
+};
+
+} // namespace Tallow

@@ -1,0 +1,52 @@
+#pragma once
+#include "platform/graphics/Sprite.h"
+#include "platform/interface/Graphic.h"
+
+namespace Tallow {
+
+/// How a picture fills its rectangle: stretched, with corners that keep their size, or only a part of it.
+enum class ImageType { Simple, Sliced, Filled };
+BOOST_DESCRIBE_ENUM(ImageType, Simple, Sliced, Filled)
+
+/// How the visible part of a filled picture grows: along a line from one side, or like a clock's hand.
+enum class FillMethod { FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise };
+BOOST_DESCRIBE_ENUM(FillMethod, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise)
+
+/// A picture in the interface; without a sprite an area of plain colour. One whose template gives it no size has that
+/// of its sprite.
+class Image final : public Graphic, public ILayoutElement {
+public:
+    const std::shared_ptr<const Tallow::Sprite>& Sprite() const { return *_sprite; }
+    void SetSprite(std::shared_ptr<const Tallow::Sprite> sprite);
+    ImageType Type() const { return _type; }
+    void SetType(ImageType type) { _type = type; }
+    /// 0 to 1.
+    float FillAmount() const { return _fillAmount; }
+    void SetFillAmount(float amount) { _fillAmount = amount; }
+    void SetFillMethod(FillMethod method) { _fillMethod = method; }
+    /// Keeps the sprite's proportions and leaves a part of the rectangle empty.
+    void SetPreservesAspect(bool preserves) { _preservesAspect = preserves; }
+
+    /// Gives the rectangle the size of the sprite.
+    void SetNativeSize();
+
+    WantedLength Wanted(int axis) const override;
+    void Draw(DrawList& list, const SortKey& key, const Paint& paint, const Tallow::Color& tint) override;
+    void OnCreated() override;
+
+private:
+    Rect DrawnArea() const;
+
+    Field<std::shared_ptr<const Tallow::Sprite>> _sprite{this, "Sprite"};
+    Field<ImageType> _type{this, "Type"};
+    Field<FillMethod> _fillMethod{this, "FillMethod"};
+    Field<float> _fillAmount{this, "FillAmount", 1};
+    Field<bool> _preservesAspect{this, "PreservesAspect"};
+    Field<bool> _fillsCenter{this, "FillsCenter", true}; // of a sliced one
+};
+
+/// The visible part of a filled picture, as a fan of triangles around the first vertex; `area` and `uv` are those of
+/// the whole picture.
+std::vector<Vertex> FilledShape(const Rect& area, const Rect& uv, FillMethod method, float amount);
+
+} // namespace Tallow
