@@ -13,7 +13,8 @@ struct Color {
 
     static const Color White, Black, Clear;
 
-    /// Reads "#rgb", "#rrggbb" or "#rrggbbaa"; throws an Exception on anything else.
+    /// Reads "#rgb", "#rrggbb", "#rrggbbaa" or the name of a colour in the theme, with its opacity behind it if need
+    /// be: "ink 40%". Anything else is a `FormatError`.
     static Color Parse(std::string_view text);
     std::string ToString() const;
 
@@ -31,7 +32,7 @@ inline constexpr Color Color::Clear{0, 0, 0, 0};
 
 inline Color Lerp(const Color& a, const Color& b, float t) { return a * (1 - t) + b * t; }
 
-/// Templates and themes write "#ff8800".
+/// Written as in `Color::Parse`.
 template <>
 struct JsonForm<Color> {
     static void Read(const JsonValue& json, Color& value) {

@@ -3,6 +3,11 @@
 #include "platform/interface/Canvas.h"
 
 namespace Tallow {
+namespace {
+
+constexpr Color PressedTint{0.82f, 0.82f, 0.82f, 1}, LockedTint{0.75f, 0.75f, 0.75f, 0.6f};
+
+} // namespace
 
 bool Control::IsUsable() const {
     if (!_isInteractable || !IsRunning()) return false;
@@ -29,10 +34,11 @@ void Control::SetTinted(bool isTinted) {
 void Control::Refresh() {
     Graphic* graphic = TargetGraphic();
     if (!graphic || !IsRunning()) return;
-    if (!_isTinted)
-        graphic->SetTint({});
-    else
-        graphic->SetTint(!IsUsable() ? *_lockedTint : _isPressed ? *_pressedTint : Color::White);
+    const bool isLocked = !IsUsable();
+    std::shared_ptr<const Sprite> picture = isLocked ? *_lockedSprite : _isPressed ? *_pressedSprite : nullptr;
+    const bool isTinted = _isTinted && !picture;
+    graphic->SetTint(isTinted && isLocked ? LockedTint : isTinted && _isPressed ? PressedTint : Color::White);
+    if (auto* image = dynamic_cast<Image*>(graphic)) image->SetStandIn(std::move(picture));
 }
 
 void Control::OnCreated() {

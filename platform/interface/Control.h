@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/core/Delegate.h"
-#include "platform/interface/Graphic.h"
+#include "platform/interface/Image.h"
 #include "platform/interface/PointerEvents.h"
 
 namespace Tallow {
@@ -16,7 +16,7 @@ public:
     /// What shows its state; the first graphic on its object if its template names none.
     Graphic* TargetGraphic() const { return *_targetGraphic; }
     void SetTargetGraphic(Graphic* graphic);
-    /// Whether the graphic is tinted while it is pressed or locked.
+    /// Whether the graphic is tinted while it is pressed or locked and has no picture for that.
     void SetTinted(bool isTinted);
 
     /// Shows the state anew.
@@ -36,8 +36,8 @@ private:
     Field<bool> _isInteractable{this, "Interactable", true};
     Field<Handle<Graphic>> _targetGraphic{this, "TargetGraphic"};
     Field<bool> _isTinted{this, "Tinted", true};
-    Field<Color> _pressedTint{this, "PressedTint", Color{0.82f, 0.82f, 0.82f, 1}};
-    Field<Color> _lockedTint{this, "LockedTint", Color{0.75f, 0.75f, 0.75f, 0.6f}};
+    Field<std::shared_ptr<const Sprite>> _pressedSprite{this, "PressedSprite"};
+    Field<std::shared_ptr<const Sprite>> _lockedSprite{this, "LockedSprite"};
     bool _isPressed = false;
 };
 

@@ -68,34 +68,32 @@ WantedLength Image::Wanted(int axis) const {
 
 Rect Image::DrawnArea() const {
     const Rect& area = Rectangle().Area();
-    if (!_preservesAspect || !*_sprite) return area;
-    const glm::vec2 size = (*_sprite)->Size();
+    if (!_preservesAspect || !Drawn()) return area;
+    const glm::vec2 size = Drawn()->Size();
     const glm::vec2 drawn = size * std::min(area.width / size.x, area.height / size.y);
     const glm::vec2 corner = area.Center() - drawn / 2.f;
     return {corner.x, corner.y, drawn.x, drawn.y};
 }
 
 void Image::Draw(DrawList& list, const SortKey& key, const Paint& paint, const Tallow::Color& tint) {
-    static std::vector<Vertex>& quads = *new std::vector<Vertex>; // keeps its room
-    quads.clear();
+    static std::vector<Vertex>& corners = *new std::vector<Vertex>; // keeps its room
+    corners.clear();
+    std::vector<uint16_t> triangles; // none: the corners are those of quads
+    const Tallow::Sprite* sprite = Drawn();
     const Rect area = DrawnArea();
-    Paint own = paint;
-    own.texture = *_sprite ? (*_sprite)->texture.get() : Texture::White().get();
-    if (_type == ImageType::Filled) {
-        const auto shape = FilledShape(area, *_sprite ? (*_sprite)->Uv() : Rect{0, 0, 1, 1}, _fillMethod, _fillAmount);
-        std::vector<uint16_t> triangles;
-        for (size_t i = 2; i < shape.size(); ++i)
-            triangles.insert(triangles.end(), {0, uint16_t(i - 1), uint16_t(i)});
-        list.Add(key, own, shape, triangles, Object().WorldMatrix(), Color() * tint);
-        return;
+    if (_type == ImageType::Filled || !sprite) {
+        const float amount = _type == ImageType::Filled ? *_fillAmount : 1;
+        corners = FilledShape(area, sprite ? sprite->Uv() : Rect{0, 0, 1, 1}, _fillMethod, amount);
+        for (size_t i = 2; i < corners.size(); ++i) triangles.insert(triangles.end(), {0, uint16_t(i - 1), uint16_t(i)});
+    } else if (_type == ImageType::Sliced) {
+        sprite->AppendSliced(corners, area, 1 / sprite->pixelsPerUnit, _fillsCenter);
+    } else {
+        sprite->AppendSimple(corners, area);
     }
-    if (!*_sprite)
-        for (const Vertex& corner : FilledShape(area, {0, 0, 1, 1}, FillMethod::FromLeft, 1)) quads.push_back(corner);
-    else if (_type == ImageType::Sliced)
-        (*_sprite)->AppendSliced(quads, area, 1 / (*_sprite)->pixelsPerUnit, _fillsCenter);
-    else
-        (*_sprite)->AppendSimple(quads, area);
-    list.AddQuads(key, own, quads, Object().WorldMatrix(), Color() * tint);
+    if (corners.empty()) return;
+    Paint own = paint;
+    own.texture = (sprite ? sprite->texture : Texture::White()).get();
+    list.Add(key, own, corners, triangles, Object().WorldMatrix(), Color() * tint);
 }
 
 } // namespace Tallow

@@ -18,6 +18,8 @@ class Image final : public Graphic, public ILayoutElement {
 public:
     const std::shared_ptr<const Tallow::Sprite>& Sprite() const { return *_sprite; }
     void SetSprite(std::shared_ptr<const Tallow::Sprite> sprite);
+    /// Shown in place of the sprite until it is none again: how a control looks while it is pressed or locked.
+    void SetStandIn(std::shared_ptr<const Tallow::Sprite> sprite) { _standIn = std::move(sprite); }
     ImageType Type() const { return _type; }
     void SetType(ImageType type) { _type = type; }
     /// 0 to 1.
@@ -35,6 +37,7 @@ public:
     void OnCreated() override;
 
 private:
+    const Tallow::Sprite* Drawn() const { return _standIn ? _standIn.get() : (*_sprite).get(); }
     Rect DrawnArea() const;
 
     Field<std::shared_ptr<const Tallow::Sprite>> _sprite{this, "Sprite"};
@@ -43,6 +46,7 @@ private:
     Field<float> _fillAmount{this, "FillAmount", 1};
     Field<bool> _preservesAspect{this, "PreservesAspect"};
     Field<bool> _fillsCenter{this, "FillsCenter", true}; // of a sliced one
+    std::shared_ptr<const Tallow::Sprite> _standIn;
 };
 
 /// The visible part of a filled picture, as a fan of triangles around the first vertex; `area` and `uv` are those of

@@ -16,17 +16,17 @@ void Text::SetFont(std::shared_ptr<Tallow::Font> font) {
 }
 
 void Text::SetSize(float size) {
-    if (_size == size) return;
-    _size = size;
+    if (Size() == size) return;
+    _size = TypeSize{size};
     LayoutChanged();
 }
 
 std::shared_ptr<Material> Text::DefaultMaterial() const { return Tallow::Material::Load("text"); }
 
 TextStyle Text::Style() const {
-    static const std::shared_ptr<Tallow::Font>& standard = *new auto(Tallow::Font::Load("Nunito"));
+    static const std::shared_ptr<Tallow::Font>& standard = *new auto(Tallow::Font::Load(Theme::FontName()));
     return {.font = *_font ? *_font : standard,
-            .size = _size,
+            .size = Size(),
             .color = Color().WithAlpha(1), // fading leaves the layout alone
             .horizontal = _horizontal,
             .vertical = _vertical,
@@ -35,7 +35,7 @@ TextStyle Text::Style() const {
             .richText = _isRich,
             .autoSize = _minSize > 0,
             .minSize = _minSize,
-            .maxSize = _size,
+            .maxSize = Size(),
             .lineSpacing = _lineSpacing,
             .characterSpacing = _characterSpacing};
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/graphics/Font.h"
 #include "platform/graphics/TextMesh.h"
+#include "platform/graphics/Theme.h"
 #include "platform/interface/Graphic.h"
 
 namespace Tallow {
@@ -12,7 +13,7 @@ public:
     void SetValue(std::string value);
     const std::shared_ptr<Tallow::Font>& Font() const { return *_font; }
     void SetFont(std::shared_ptr<Tallow::Font> font);
-    float Size() const { return _size; }
+    float Size() const { return *_size; }
     void SetSize(float size);
 
     /// The text or its looks have changed since it was last laid out.
@@ -35,7 +36,7 @@ private:
 
     Field<std::string> _value{this, "Value"};
     Field<std::shared_ptr<Tallow::Font>> _font{this, "Font"}; // none: the theme's
-    Field<float> _size{this, "Size", 32};
+    Field<TypeSize> _size{this, "Size"};
     Field<float> _minSize{this, "MinSize"}; // above 0: shrinks as far as that to fit in
     Field<HorizontalAlignment> _horizontal{this, "Horizontal", HorizontalAlignment::Center};
     Field<VerticalAlignment> _vertical{this, "Vertical", VerticalAlignment::Middle};
