@@ -7,7 +7,7 @@ namespace Tallow {
 namespace {
 
 constexpr size_t PhaseCount = size_t(FramePhase::EndOfFrame) + 1;
-constexpr std::string_view PhaseNames[PhaseCount] = {"Input",       "Updates", "Tweens",  "Routines",  "Continuations",
+constexpr std::string_view PhaseNames[PhaseCount] = {"Input",       "Updates", "Tweens",  "Continuations",
                                                      "LateUpdates", "Layout",  "Drawing", "EndOfFrame"};
 
 Event<>& Callbacks(FramePhase phase) {

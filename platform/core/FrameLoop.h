@@ -4,7 +4,7 @@
 namespace Tallow {
 
 /// The parts of a frame, in their order.
-enum class FramePhase { Input, Updates, Tweens, Routines, Continuations, LateUpdates, Layout, Drawing, EndOfFrame };
+enum class FramePhase { Input, Updates, Tweens, Continuations, LateUpdates, Layout, Drawing, EndOfFrame };
 
 /// Runs frames. Whatever takes part in a frame adds itself to one of its phases; the order within a phase is the
 /// order of adding. Tasks go on after the callbacks of Continuations, LateUpdates and EndOfFrame.

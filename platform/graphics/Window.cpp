@@ -1,6 +1,7 @@
 #include "platform/graphics/Window.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/graphics/Painter.h"
+#include "platform/scene/Scenes.h"
 #include <SDL.h>
 #include <chrono>
 #include <thread>
@@ -56,6 +57,12 @@ void ReadSize() {
     The().resized.Raise();
 }
 
+void Follow(Uint8 change) {
+    if (change == SDL_WINDOWEVENT_SIZE_CHANGED) ReadSize();
+    if (change == SDL_WINDOWEVENT_FOCUS_GAINED) Scenes::SetFocus(true);
+    if (change == SDL_WINDOWEVENT_FOCUS_LOST) Scenes::SetFocus(false);
+}
+
 } // namespace
 
 void Window::Open(const WindowSettings& settings) {
@@ -91,7 +98,7 @@ bool Window::Poll() {
     SDL_Event event;
     while (The().window && SDL_PollEvent(&event)) {
         if (event.type == SDL_QUIT) The().isQuitting = true;
-        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) ReadSize();
+        if (event.type == SDL_WINDOWEVENT) Follow(event.window.event);
         Guarded("Input", [&] { The().input.Raise(event); });
     }
     return The().isQuitting;

@@ -159,7 +159,7 @@ void Stage::Calls::Remove(Component& component) {
 template <auto Method>
 void Stage::Calls::Run() {
     for (size_t i = 0, count = List.size(); i < count; ++i)
-        if (Component* component = List[i]) Call<Method>(*component);
+        if (Component* component = List[i]; component && component->_isStarted) Call<Method>(*component);
     if (Gaps == 0) return;
     Gaps = 0;
     std::erase(List, nullptr);
@@ -167,13 +167,8 @@ void Stage::Calls::Run() {
 }
 
 void Stage::StartNew() {
-    // Those that come meanwhile are started too, unless they are born without end.
-    for (size_t i = 0; i < _new.size() && i < 100'000; ++i) {
-        Component& component = *_new[i];
-        if (!component._isRunning || std::exchange(component._isStarted, true)) continue;
-        Call<&Component::OnStarted>(component);
-    }
-    _new.clear();
+    for (Component* component : std::exchange(_new, {}))
+        if (component->_isRunning && !std::exchange(component->_isStarted, true)) Call<&Component::OnStarted>(*component);
 }
 
 void Stage::Update() {

@@ -250,8 +250,7 @@ Template Template::Read(const std::string& file, std::string name) {
 }
 
 const Template& Template::Load(std::string_view path) {
-    // None while it is being read: then it extends itself.
-    static std::map<std::string, std::unique_ptr<Template>, std::less<>> templates;
+    auto& templates = All();
     if (auto known = templates.find(path); known != templates.end()) {
         if (!known->second) throw FormatError("Template " + std::string(path) + " extends itself");
         return *known->second;
@@ -266,7 +265,14 @@ const Template& Template::Load(std::string_view path) {
     return *place->second;
 }
 
-bool Template::Exists(std::string_view path) { return Files::FindAsset(FileOf(path)).has_value(); }
+bool Template::Exists(std::string_view path) {
+    return All().contains(path) || Files::FindAsset(FileOf(path)).has_value();
+}
+
+std::map<std::string, std::unique_ptr<Template>, std::less<>>& Template::All() {
+    static auto& templates = *new std::map<std::string, std::unique_ptr<Template>, std::less<>>;
+    return templates;
+}
 
 const std::string& Template::Name() const { return _root->Name; }
 

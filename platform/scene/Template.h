@@ -32,6 +32,8 @@ private:
     class Builder;
     explicit Template(std::shared_ptr<const ObjectText> root) : _root(std::move(root)) {}
     static Template Read(const std::string& file, std::string name);
+    /// Those that were read, by path; none in the place of one that is being read.
+    static std::map<std::string, std::unique_ptr<Template>, std::less<>>& All();
     /// The copy before anyone knows of it: in no scene, its components not yet created.
     std::unique_ptr<SceneObject, void (*)(SceneObject*)> Build(int layer) const;
 

@@ -1,6 +1,5 @@
 #include "platform/core/Clock.h"
-#include "platform/core/Files.h"
-#include "platform/core/FrameLoop.h"
+#include "platform/core/FromAsset.h"
 #include "platform/graphics/Sprite.h"
 #include "platform/motion/AnimatorController.h"
 #include "platform/motion/Rig.h"
@@ -35,34 +34,9 @@ protected:
         Scenes::Clear();
     }
     ~AssetsTest() { Scenes::Clear(); }
-};
 
-TEST_F(AssetsTest, EveryTemplateCanBeMade) {
-    for (const std::string& path : AssetsIn("templates")) {
-        // Under an inactive parent nothing starts to live: only the texts are tried.
-        SceneObject& shelf = SceneObject::Create("shelf");
-        shelf.SetActive(false);
-        try {
-            Instantiate(path, &shelf);
-        } catch (const Exception& error) {
-            ADD_FAILURE() << error.Message();
-        }
-        shelf.DestroyNow();
-    }
-}
-
-TEST_F(AssetsTest, EverySceneCanBeMade) {
-    for (const std::string& name : AssetsIn("scenes")) {
-        try {
-            Scenes::Check(name);
-        } catch (const Exception& error) {
-            ADD_FAILURE() << error.Message();
-        }
-    }
-}
-
-TEST_F(AssetsTest, EveryAnimationCanBeRead) {
-    auto readAll = [](const std::string& kind, auto read) {
+    /// Calls for every asset in a folder; whatever it throws is noted.
+    static void TryAll(const std::string& kind, const std::function<void(const std::string&)>& read) {
         for (const std::string& path : AssetsIn(kind)) {
             try {
                 read(path);
@@ -70,10 +44,28 @@ TEST_F(AssetsTest, EveryAnimationCanBeRead) {
                 ADD_FAILURE() << error.Message();
             }
         }
-    };
-    readAll("clips", [](const std::string& path) { Clip::Load(path); });
-    readAll("animators", [](const std::string& path) { AnimatorController::Load(path); });
-    readAll("rigs", [](const std::string& path) {
+    }
+};
+
+TEST_F(AssetsTest, EveryTextCanBeRead) {
+    TryAll("", [](const std::string& path) { FromAsset<JsonValue>(path + ".json"); });
+}
+
+TEST_F(AssetsTest, EveryTemplateCanBeMade) {
+    // Under an inactive parent nothing starts to live: only the texts are tried.
+    SceneObject& shelf = SceneObject::Create("shelf");
+    shelf.SetActive(false);
+    TryAll("templates", [&](const std::string& path) { Instantiate(path, &shelf).DestroyNow(); });
+}
+
+TEST_F(AssetsTest, EverySceneCanBeMade) {
+    TryAll("scenes", [](const std::string& name) { Scenes::Check(name); });
+}
+
+TEST_F(AssetsTest, EveryAnimationCanBeRead) {
+    TryAll("clips", [](const std::string& path) { Clip::Load(path); });
+    TryAll("animators", [](const std::string& path) { AnimatorController::Load(path); });
+    TryAll("rigs", [](const std::string& path) {
         for (auto rig = Rig::Load(path); const std::string& skin : rig->Skins())
             for (size_t picture = 0; picture < rig->Pictures().size(); ++picture) {
                 const std::string& sprite = rig->Dressed(int(picture), skin);

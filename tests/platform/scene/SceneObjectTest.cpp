@@ -38,6 +38,9 @@ TEST_F(SceneObjectTest, LivesInOrder) {
     EXPECT_THAT(Witness::TakeLog(), ElementsAre("a created", "a enabled"));
     Step();
     EXPECT_THAT(Witness::TakeLog(), ElementsAre("a started", "a update", "a late update"));
+    Scenes::SetFocus(false);
+    Scenes::SetFocus(true);
+    EXPECT_THAT(Witness::TakeLog(), ElementsAre("a left", "a focused"));
     witness.SetEnabled(false);
     Step();
     witness.SetEnabled(true);

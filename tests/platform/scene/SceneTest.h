@@ -60,6 +60,7 @@ public:
     void OnLateUpdate() override { Note("late update"); }
     void OnDisabled() override { Note("disabled"); }
     void OnDestroyed() override { Note("destroyed"); }
+    void OnFocus(bool hasFocus) override { Note(hasFocus ? "focused" : "left"); }
 
 private:
     void Note(const char* event) { Log.push_back(Object().Name() + " " + event); }
