@@ -42,6 +42,7 @@ struct Motion {
     Delegate<void()> onStart, onUpdate, onEnd;
     Delegate<void(int)> onWaypoint;
     Delegate<void(float)> onValue;
+    bool hasListener = false; // for the value
 
     Motion* sequence = nullptr; // that it is part of
     double startsAt = 0;        // in that sequence
@@ -53,7 +54,10 @@ struct Motion {
         return loops == Tween::Forever ? std::numeric_limits<double>::infinity() : delay + duration * loops;
     }
     /// One of the objects that it needs is gone.
-    bool IsOrphaned() const { return (owner && !ownerLife.IsAlive()) || (target && !targetLife.IsAlive()); }
+    bool IsOrphaned() const {
+        return (owner && !ownerLife.IsAlive()) || (target && !targetLife.IsAlive()) ||
+               (hasListener && !onValue);
+    }
 
     void Advance(double seconds);
     /// Shows the state at a time since the making.

@@ -39,6 +39,7 @@ Tween Tween::Along(const Trackable& target, Property position, std::span<const g
 Tween Tween::Value(float from, float to, float seconds, Delegate<void(float)> callback) {
     Motion& motion = Make(Motion::Kind::Free, nullptr, {}, ToNumbers(to), seconds);
     motion.from = ToNumbers(from);
+    motion.hasListener = bool(callback);
     motion.onValue = std::move(callback);
     return Tween(motion);
 }

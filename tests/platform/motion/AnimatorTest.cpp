@@ -1,13 +1,8 @@
 #include "platform/motion/Animator.h"
 
-#include "platform/core/Clock.h"
-#include "platform/core/FrameLoop.h"
 #include "platform/motion/ClipPlayer.h"
 #include "platform/scene/Method.h"
-#include "platform/scene/Scenes.h"
-
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
+#include "tests/platform/scene/SceneTest.h"
 
 namespace Tallow {
 namespace {
@@ -40,12 +35,8 @@ struct NoteBehaviour : StateBehaviour {
 BOOST_DESCRIBE_STRUCT(NoteBehaviour, (), (text))
 REGISTER_STATE_BEHAVIOUR(NoteBehaviour);
 
-struct AnimatorTest : testing::Test {
-    AnimatorTest() {
-        Clock::UseSteps();
-        notes.clear();
-    }
-    ~AnimatorTest() { Scenes::Clear(); }
+struct AnimatorTest : SceneTest {
+    AnimatorTest() : SceneTest("tests/platform/motion/assets") { notes.clear(); }
 
     Animator& Animate(std::string_view controller) {
         auto& animator = object.Add<Animator>();
@@ -89,22 +80,8 @@ TEST_F(AnimatorTest, ClipsChangeObjectsComponentsAndChildren) {
     EXPECT_FLOAT_EQ(torch.Power, 3); // once over, it sets nothing more
 }
 
-constexpr auto Door = R"({
-    "parameters": {"IsOpen": false, "Wind": 0},
-    "clips": {
-        "Idle": {"Child: scale": {"0": 2}},
-        "Creak": {"loop": true, "length": 1, "x": {"0": 0, "1 Linear": 10}, "calls": {"0": "Ring", "0.9": "Ring"}},
-    },
-    "states": {
-        "Idle": {"to": {"Creak": "Wind > 0.5, !IsOpen"}},
-        "Creak": {"to": {"Idle": "Wind < 0.5"}},
-        "Open": {"on": "IsOpen", "clip": {"y": {"0": 1, "0.5": 7}}, "then": "Wait", "speed": 2},
-        "Wait": {},
-        "Slam": {"on": "Slam", "clip": {"length": 0.25}, "then": "Idle", "enter": {"NoteBehaviour": {"text": "in "}}},
-    }})";
-
 TEST_F(AnimatorTest, ParametersLeadFromStateToState) {
-    Animator& door = Animate(Door);
+    Animator& door = Animate(R"({"extends": "Door"})");
     EXPECT_EQ(door.State(), "Idle");
     EXPECT_EQ(child.LocalScale().x, 2);
     FrameLoop::Step(1);
@@ -140,7 +117,7 @@ TEST_F(AnimatorTest, ParametersLeadFromStateToState) {
 }
 
 TEST_F(AnimatorTest, PlayIsInForceAtOnce) {
-    Animator& door = Animate(Door);
+    Animator& door = Animate(R"({"extends": "Door"})");
     door.Play("Open", 0.5f);
     EXPECT_EQ(door.State(), "Open");
     EXPECT_FLOAT_EQ(object.LocalPosition().y, 4);
@@ -159,7 +136,7 @@ TEST_F(AnimatorTest, PlayIsInForceAtOnce) {
 }
 
 TEST_F(AnimatorTest, BeginsAnewWithItsObject) {
-    Animator& door = Animate(Door);
+    Animator& door = Animate(R"({"extends": "Door"})");
     door.SetFloat("Wind", 1);
     FrameLoop::Step(0.1);
     FrameLoop::Step(0.5);
@@ -180,6 +157,20 @@ TEST_F(AnimatorTest, BeginsAnewWithItsObject) {
     object.SetActive(false);
     door.Play("Open");
     object.SetActive(true);
+    EXPECT_EQ(door.State(), "Open");
+}
+
+TEST_F(AnimatorTest, ChangesWhatItExtends) {
+    Animator& door =
+        Animate(R"({"extends": "Door", "clips": {"Idle": {"z": 4}}, "states": {"Open": {"on": "Open"}}})");
+    EXPECT_EQ(object.LocalPosition().z, 4);
+    EXPECT_EQ(child.LocalScale().x, 1);
+    EXPECT_FLOAT_EQ(door.ClipLength("Slam"), 0.25f);
+    door.SetBool("IsOpen", true);
+    Step();
+    EXPECT_EQ(door.State(), "Idle");
+    door.SetTrigger("Open");
+    Step();
     EXPECT_EQ(door.State(), "Open");
 }
 

@@ -101,6 +101,14 @@ TEST_F(TweenTest, KillStopsWithoutCompleting) {
     orphan.SetTarget(thing); // bound to both
     other.reset();
     EXPECT_FALSE(orphan.IsAlive());
+    struct Listener : Trackable {
+        void Hear(float) {}
+    };
+    auto listener = std::make_unique<Listener>();
+    Tween unheard = Tween::Value(0, 1, 1, Bind(listener.get(), &Listener::Hear)).SetLoops(Tween::Forever);
+    EXPECT_TRUE(unheard.IsAlive());
+    listener.reset();
+    EXPECT_FALSE(unheard.IsAlive());
     Pass(2);
     EXPECT_EQ(notes.size(), 1u);
 }
