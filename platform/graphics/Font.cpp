@@ -1,15 +1,16 @@
 #include "platform/graphics/Font.h"
 #include "platform/core/FromAsset.h"
 #include "platform/core/QLog/LogManager.h"
+#include "platform/graphics/DistanceField.h"
 #include <GLES3/gl3.h>
 #include <ft2build.h>
 #include <hb-ft.h>
 #include FT_FREETYPE_H
-#include FT_MODULE_H
-#include FT_OUTLINE_H
 
 namespace Tallow {
 namespace {
+
+static constexpr auto& Log = QLog::LoggerOf<"Graphics">;
 
 constexpr int PixelsPerEm = 64;
 constexpr int Margin =
@@ -24,8 +25,6 @@ FT_Library Library() {
     static const FT_Library library = [] {
         FT_Library made = nullptr;
         FT_Init_FreeType(&made);
-        const int spread = Margin;
-        FT_Property_Set(made, "bsdf", "spread", &spread);
         return made;
     }();
     return library;
@@ -36,26 +35,25 @@ class GlyphTexture : public Texture {
 public:
     GlyphTexture() : Texture(glm::ivec2(Side)), _pixels(Side * Side) {}
 
-    /// The place of the copied bitmap; no room left gives an empty one.
-    Rect Add(const FT_Bitmap& bitmap) {
-        const int width = int(bitmap.width), height = int(bitmap.rows);
-        if (_x + width > Side) {
+    /// The place of the copied picture; no room left gives an empty one.
+    Rect Add(const std::vector<uint8_t>& picture, glm::ivec2 size) {
+        if (_x + size.x > Side) {
             _x = 0;
             _y += _rowHeight + 1;
             _rowHeight = 0;
         }
-        if (_y + height > Side) {
-            QLog::LoggerOf<"Graphics">().Warn("There is no room for more glyphs");
+        if (_y + size.y > Side) {
+            Log().Warn("There is no room for more glyphs");
             return {};
         }
-        for (int row = 0; row < height; ++row)
-            std::copy_n(bitmap.buffer + row * bitmap.pitch, width,
-                        &_pixels[size_t(_y + height - 1 - row) * Side + _x]);
-        const Rect uv{float(_x) / Side, float(_y) / Side, float(width) / Side, float(height) / Side};
+        for (int row = 0; row < size.y; ++row)
+            std::copy_n(&picture[size_t(size.y - 1 - row) * size.x], size.x,
+                        &_pixels[size_t(_y + row) * Side + _x]);
+        const Rect uv{float(_x) / Side, float(_y) / Side, float(size.x) / Side, float(size.y) / Side};
         _firstDirty = std::min(_firstDirty, _y);
-        _lastDirty = std::max(_lastDirty, _y + height);
-        _x += width + 1;
-        _rowHeight = std::max(_rowHeight, height);
+        _lastDirty = std::max(_lastDirty, _y + size.y);
+        _x += size.x + 1;
+        _rowHeight = std::max(_rowHeight, size.y);
         return uv;
     }
 
@@ -150,18 +148,16 @@ const Font::Glyph& Font::Get(unsigned index) const {
     glyph.isMeasured = true;
     if (FT_Load_Glyph(_face, index, FT_LOAD_NO_HINTING) != 0 || _face->glyph->outline.n_points == 0)
         return glyph;
-    FT_BBox box;
-    FT_Outline_Get_CBox(&_face->glyph->outline, &box);
-    glm::vec2 min(std::floor(box.xMin / 64.f) - Margin, std::floor(box.yMin / 64.f) - Margin);
-    glm::vec2 max(std::ceil(box.xMax / 64.f) + Margin, std::ceil(box.yMax / 64.f) + Margin);
-    // By way of a bitmap: it joins the overlapping strokes of a letter, and is many times faster.
-    if (Window::IsDrawing() && FT_Render_Glyph(_face->glyph, FT_RENDER_MODE_NORMAL) == 0 &&
-        FT_Render_Glyph(_face->glyph, FT_RENDER_MODE_SDF) == 0) {
-        const FT_Bitmap& bitmap = _face->glyph->bitmap;
-        glyph.uv = AllGlyphs().Add(bitmap);
+    // The bitmap joins the overlapping strokes of a letter.
+    if (FT_Render_Glyph(_face->glyph, FT_RENDER_MODE_NORMAL) != 0) return glyph;
+    const FT_Bitmap& bitmap = _face->glyph->bitmap;
+    const glm::ivec2 size(bitmap.width, bitmap.rows);
+    const glm::vec2 min(_face->glyph->bitmap_left - Margin, _face->glyph->bitmap_top - size.y - Margin);
+    const glm::vec2 max = min + glm::vec2(size + 2 * Margin);
+    if (Window::IsDrawing()) {
+        const auto field = DistanceField({bitmap.buffer, size_t(size.x) * size.y}, size, Margin);
+        glyph.uv = AllGlyphs().Add(field, size + 2 * Margin);
         glyph.isPainted = true;
-        min = {_face->glyph->bitmap_left, _face->glyph->bitmap_top - int(bitmap.rows)};
-        max = min + glm::vec2(bitmap.width, bitmap.rows);
     }
     glyph.bounds = Rect::Between(min / float(PixelsPerEm), max / float(PixelsPerEm));
     return glyph;

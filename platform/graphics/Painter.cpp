@@ -49,15 +49,9 @@ void SetBlend(Blend blend) {
     // Colours are premultiplied; adding is blending with a result whose alpha is zero.
     switch (blend) {
     case Blend::Alpha:
-    case Blend::Add:
-        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-        break;
-    case Blend::Multiply:
-        glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
-        break;
-    case Blend::None:
-        glBlendFunc(GL_ONE, GL_ZERO);
-        break;
+    case Blend::Add: glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); break;
+    case Blend::Multiply: glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA); break;
+    case Blend::None: glBlendFunc(GL_ONE, GL_ZERO); break;
     }
 }
 
