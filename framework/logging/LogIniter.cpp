@@ -1,6 +1,7 @@
 #include "framework/logging/LogIniter.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/logging/CrashReportInit.h"
+#include "framework/logging/DebugLog.h"
 #include "framework/logging/LogTargets.h"
 #include "framework/logging/ServiceSettings.h"
 #include "platform/core/Files.h"
@@ -44,6 +45,7 @@ void SetUpLog() {
     auto config = std::make_shared<LogConfig>(formatter, categories);
     config->AddTarget(LogLevel::Debug, LogLevel::Fatal, std::make_shared<LogFrameworkTarget>());
     config->AddTarget(LogLevel::Error, LogLevel::Fatal, CrashReportInit::LogTarget());
+    config->AddTarget(LogLevel::Debug, LogLevel::Fatal, DebugLog::LogTarget());
     if (auto listener = ServiceSettings::Read().LogListener; !listener.Url.empty()) {
         Shipper() = std::make_shared<LogShipper>(listener.Url, listener.Token);
         config->AddTarget(LogLevel::Debug, LogLevel::Fatal, Shipper());

@@ -15,17 +15,10 @@ const log4cxx::LoggerPtr& FrameworkLog() {
 void LogFrameworkTarget::Write(const QLog::Entry& entry, QLog::IFormatter& formatter) {
     std::string line = (Formatter ? *Formatter : formatter).Format(entry);
     switch (entry.Level) {
-    case QLog::LogLevel::Error:
-        LOG4CXX_ERROR(FrameworkLog(), line);
-        break;
-    case QLog::LogLevel::Warn:
-        LOG4CXX_WARN(FrameworkLog(), line);
-        break;
-    case QLog::LogLevel::Info:
-        LOG4CXX_INFO(FrameworkLog(), line);
-        break;
-    default:
-        Write(line);
+    case QLog::LogLevel::Error: LOG4CXX_ERROR(FrameworkLog(), line); break;
+    case QLog::LogLevel::Warn: LOG4CXX_WARN(FrameworkLog(), line); break;
+    case QLog::LogLevel::Info: LOG4CXX_INFO(FrameworkLog(), line); break;
+    default: Write(line);
     }
 }
 

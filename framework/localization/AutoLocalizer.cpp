@@ -1,0 +1,50 @@
+#include "framework/localization/AutoLocalizer.h"
+#include "framework/events/EventsBus.h"
+#include "framework/localization/LocalizationService.h"
+#include "platform/core/QLog/LogManager.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(AutoLocalizer);
+REGISTER_COMPONENT(UiLocale);
+
+using LocalizationExtensions::Localize;
+
+void AutoLocalizer::OnCreated() {
+    EventsBus::Subscribe<ChangeCurrentLanguageEvent>(Bind(this, &AutoLocalizer::OnLanguageChanged));
+}
+
+Text& AutoLocalizer::Target() {
+    if (!*tmpText) tmpText = Object().Get<Text>();
+    if (!*tmpText) throw InvalidOperationError(Object().Path() + " has no text to localise");
+    return **tmpText;
+}
+
+void AutoLocalizer::OnStarted() {
+    _oldKey = Target().Value();
+    OnLanguageChanged();
+}
+
+void AutoLocalizer::OnLanguageChanged() { SetText(Localize(_oldKey)); }
+
+void UiLocale::OnStarted() {
+    if (!_fill) Show();
+}
+
+void UiLocale::UpdateKey(std::string key) {
+    _key = std::move(key);
+    _fill = nullptr;
+    Show();
+}
+
+void UiLocale::Show() {
+    std::string text = Localize(*_key);
+    SetText(_fill ? _fill(text) : text);
+}
+
+void UiLocale::OnLanguageChanged() {
+    QLog::LoggerOf<"UiLocale">().Info(*_key + " : " + Localize(*_key));
+    Show();
+}
+
+} // namespace Tallow
