@@ -21,6 +21,7 @@ std::vector<float> NumbersOf(const JsonValue& json) {
     }
     if (json.is_string() && json.get_string().starts_with("#")) {
         Color color = Color::Parse(json.get_string());
+        if (json.get_string().size() <= 7) return {color.r, color.g, color.b}; // says nothing of the opacity
         return {color.r, color.g, color.b, color.a};
     }
     return {};

@@ -22,7 +22,8 @@ void ClipRun::Begin(float time, const std::shared_ptr<ClipRun>& before) {
         for (ClipTarget& target : before->_targets)
             if (!findIn(_targets, target)) target.End();
     }
-    for (ClipTarget& target : _targets) target.Begin(before ? findIn(before->_targets, target) : nullptr);
+    for (ClipTarget& target : _targets)
+        target.Begin(*_object, before ? findIn(before->_targets, target) : nullptr);
     Show();
     CallMethods(time > 0 ? time : -1, time);
 }

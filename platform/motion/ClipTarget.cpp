@@ -53,14 +53,15 @@ Property NumbersOf(FieldBase& field) {
 
 ClipTarget::ClipTarget(SceneObject& root, const ClipTrack& track)
     : _track(&track), _object(track.Object.empty() ? &root : root.Find(track.Object)) {
-    if (!_object || !Find(track.Property)) {
+    _isFound = _object && Find(track.Property);
+    if (!_isFound)
         Log().Warn("There is no " + track.Object + (track.Object.empty() ? "" : ": ") + track.Property +
                    " on " + root.Path());
-        _object = nullptr;
-    }
 }
 
-void ClipTarget::Begin(const ClipTarget* before) {
+void ClipTarget::Begin(SceneObject& root, const ClipTarget* before) {
+    if (before && !before->IsAlive()) before = nullptr;
+    if (_isFound && !IsAlive()) *this = ClipTarget(root, *_track);
     _shown = -1;
     if (!IsAlive()) return;
     if (before) {
@@ -77,7 +78,7 @@ bool ClipTarget::Find(std::string_view name) {
     for (const auto& [known, make] : ObjectProperties)
         if (known == name) {
             _numbers = make(*_object);
-            return true;
+            return !_track->Numbers.empty();
         }
     size_t dot = name.find('.');
     std::string_view className = dot == name.npos ? std::string_view() : name.substr(0, dot);

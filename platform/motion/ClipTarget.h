@@ -14,8 +14,9 @@ public:
     /// One that isn't there gives a warning, and showing it does nothing.
     ClipTarget(SceneObject& root, const ClipTrack& track);
 
-    /// Notes the value that is there now, or takes over the note of another one on the same property.
-    void Begin(const ClipTarget* before);
+    /// Notes the value that is there now, or takes over the note of another one on the same property. If what
+    /// it changed is gone by now, it looks for what took the place.
+    void Begin(SceneObject& root, const ClipTarget* before);
     /// Sets the property to the track's value at a time.
     void Show(float time);
     /// Brings back the noted value.
@@ -26,14 +27,14 @@ public:
     }
 
 private:
-    bool IsAlive() const { return _object && (!_isOfComponent || _component); }
+    bool IsAlive() const { return _isFound && _object && (!_isOfComponent || _component); }
     bool Find(std::string_view name);
     bool FindField(Component& component, std::string_view name);
 
     const ClipTrack* _track;
     Handle<SceneObject> _object;
     Handle<Component> _component;
-    bool _isOfComponent = false;
+    bool _isFound, _isOfComponent = false;
     Property _numbers;           // of what can be counted
     FieldBase* _field = nullptr; // of the rest
     int _shown = -1;             // of the track's values

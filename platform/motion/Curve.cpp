@@ -10,16 +10,11 @@ constexpr float BackSwing = 1.70158f; // swings past the end by a tenth
 
 float EasedIn(Ease in, float t) {
     switch (in) {
-    case Ease::InQuad:
-        return t * t;
-    case Ease::InQuart:
-        return t * t * t * t;
-    case Ease::InExpo:
-        return t <= 0 ? 0 : std::exp2(10 * (t - 1));
-    case Ease::InBack:
-        return t * t * ((BackSwing + 1) * t - BackSwing);
-    default:
-        return t;
+    case Ease::InQuad: return t * t;
+    case Ease::InQuart: return t * t * t * t;
+    case Ease::InExpo: return t <= 0 ? 0 : std::exp2(10 * (t - 1));
+    case Ease::InBack: return t * t * ((BackSwing + 1) * t - BackSwing);
+    default: return t;
     }
 }
 
@@ -63,12 +58,9 @@ float Eased(Ease ease, float t) {
     if (ease == Ease::Hold) return t < 1 ? 0 : 1;
     Ease in = Ease(int(Ease::InQuad) + offset / 3 * 3);
     switch (offset % 3) {
-    case 0:
-        return EasedIn(in, t);
-    case 1:
-        return 1 - EasedIn(in, 1 - t);
-    default:
-        return t < 0.5f ? EasedIn(in, 2 * t) / 2 : 1 - EasedIn(in, 2 - 2 * t) / 2;
+    case 0: return EasedIn(in, t);
+    case 1: return 1 - EasedIn(in, 1 - t);
+    default: return t < 0.5f ? EasedIn(in, 2 * t) / 2 : 1 - EasedIn(in, 2 - 2 * t) / 2;
     }
 }
 

@@ -83,9 +83,7 @@ void Motion::Start() {
 void Motion::Show(double share) {
     float eased = ease(float(share));
     switch (kind) {
-    case Kind::Free:
-        onValue(from.x + (to.x - from.x) * eased);
-        break;
+    case Kind::Free: onValue(from.x + (to.x - from.x) * eased); break;
     case Kind::By: {
         glm::vec4 before = std::exchange(added, to * eased);
         property.Set(property.Get() + added - before);
@@ -94,11 +92,8 @@ void Motion::Show(double share) {
     case Kind::To:
         Motions::All().WithoutAdded(owner, [&] { property.Set(from + (to - from) * eased); });
         break;
-    case Kind::Along:
-        ShowWay(eased);
-        break;
-    case Kind::Sequence:
-        break;
+    case Kind::Along: ShowWay(eased); break;
+    case Kind::Sequence: break;
     }
 }
 

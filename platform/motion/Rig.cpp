@@ -202,26 +202,13 @@ Rig::Pose Rig::PoseOf(const Clip* clip, float time) const {
         if (target.Property < Target::Sprite) {
             Place& bone = pose.Bones[size_t(target.Place)];
             switch (target.Property) {
-            case Target::X:
-                bone.Position.x += value.x;
-                break;
-            case Target::Y:
-                bone.Position.y += value.x;
-                break;
-            case Target::Position:
-                bone.Position += glm::vec2(value);
-                break;
-            case Target::Rotation:
-                bone.Rotation += value.x;
-                break;
-            case Target::ScaleX:
-                bone.Scale.x *= value.x;
-                break;
-            case Target::ScaleY:
-                bone.Scale.y *= value.x;
-                break;
-            default:
-                bone.Scale *= glm::vec2(value);
+            case Target::X: bone.Position.x += value.x; break;
+            case Target::Y: bone.Position.y += value.x; break;
+            case Target::Position: bone.Position += glm::vec2(value); break;
+            case Target::Rotation: bone.Rotation += value.x; break;
+            case Target::ScaleX: bone.Scale.x *= value.x; break;
+            case Target::ScaleY: bone.Scale.y *= value.x; break;
+            default: bone.Scale *= glm::vec2(value);
             }
         } else {
             auto& [picture, color] = pose.Slots[size_t(target.Place)];
@@ -230,13 +217,10 @@ Rig::Pose Rig::PoseOf(const Clip* clip, float time) const {
                 if (int at = track.ValueAt(time); at >= 0) picture = target.Pictures[size_t(at)];
                 break;
             case Target::Color:
-                color = FromNumbers<Tallow::Color>(value);
+                color = {value.r, value.g, value.b, track.Numbers.size() > 3 ? value.a : color.a};
                 break;
-            case Target::Alpha:
-                color.a *= value.x;
-                break;
-            default:
-                color.a *= value.x > 0.5f;
+            case Target::Alpha: color.a *= value.x; break;
+            default: color.a *= value.x > 0.5f;
             }
         }
     }

@@ -56,6 +56,7 @@ TEST_F(AnimatorTest, ClipsChangeObjectsComponentsAndChildren) {
         "scale": {"0": 1, "1 Linear": 3},
         "rotation": {"1": 90},
         "color": {"0": "#000000", "1 Linear": "#ff0000"},
+        "alpha": 0.25,
         "Torch.Power": {"0": 0, "1 OutQuad": 10},
         "label": {"0": "on", "0.75": "hot"},
         "Child: active": {"0.5": false},
@@ -66,7 +67,7 @@ TEST_F(AnimatorTest, ClipsChangeObjectsComponentsAndChildren) {
     EXPECT_EQ(object.LocalPosition(), glm::vec3(4, 2, 5));
     EXPECT_EQ(object.LocalScale(), glm::vec3(2, 2, 1));
     EXPECT_NEAR(object.LocalAngles().z, 90, 0.01);
-    EXPECT_FLOAT_EQ(torch.Color->r, 0.5f);
+    EXPECT_EQ(*torch.Color, Color(0.5f, 0, 0, 0.25f));
     EXPECT_FLOAT_EQ(torch.Power, 7.5f);
     EXPECT_EQ(*torch.Label, "on");
     EXPECT_GT(torch.changes, 0);
@@ -158,6 +159,16 @@ TEST_F(AnimatorTest, BeginsAnewWithItsObject) {
     door.Play("Open");
     object.SetActive(true);
     EXPECT_EQ(door.State(), "Open");
+}
+
+TEST_F(AnimatorTest, FindsWhatTookThePlaceOfAChild) {
+    Animator& door = Animate(R"({"extends": "Door"})");
+    child.DestroyNow();
+    SceneObject& next = SceneObject::Create("Child", &object);
+    door.Play("Idle");
+    EXPECT_EQ(next.LocalScale().x, 2);
+    door.Play("Wait");
+    EXPECT_EQ(next.LocalScale().x, 1);
 }
 
 TEST_F(AnimatorTest, ChangesWhatItExtends) {
