@@ -34,6 +34,8 @@ struct Services {
     Policies policies;
     RandomUtil random;
     TriggerNumbers triggers;
+    /// The moves that the player has made.
+    int spentMoves = 0;
     /// Which colour the generation of chips favours until the board settles.
     GeneratorCheatData generatorCheat;
 

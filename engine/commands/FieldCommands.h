@@ -100,11 +100,11 @@ inline Shared<MoveSlotCommand> MakeMove(int creationIndex, Index2D from, std::ve
     return Make<MoveSlotCommand>(creationIndex, from, std::move(path), std::vector<Index2D>(), order);
 }
 
-/// Per board cell, the creation indexes of the chips that pass it, in order.
-using MoveOrder = Matrix2D<std::vector<int>>;
+/// Which chip comes to which place, by its creation index, in the order in which it happens.
+using MoveOrder = std::vector<std::pair<Index2D, int>>;
 /// The order in which the chips of the coming moves pass each cell.
 struct MoveOrderCommand final : FieldCommand<MoveOrderCommand> {
-    std::shared_ptr<QuillEngine::MoveOrder> MoveOrder;
+    QuillEngine::MoveOrder MoveOrder;
 };
 /// A chip enters the portal at `From` and comes out at `To`.
 struct PortalInCommand final : FieldCommand<PortalInCommand> {

@@ -53,7 +53,6 @@ struct TrashGenerateComponent {
 #define GAME_COMPONENTS(X)                                                                                                        \
     X(UNIQUE_FLAG, Automatic, automatic)                                            /* a recorded level plays itself */           \
     X(UNIQUE_SHARED, AutomaticData, automaticData, AutomaticDataComponent)                                                        \
-    X(DATA, BottomFallIndex, bottomFallIndex, int)                                  /* the lowest hole of this update */          \
     X(UNIQUE_DATA, CurrentRemoveCellTrigger, currentRemoveCellTrigger, std::string)                                               \
     X(DATA, DropItemOnMove, dropItemOnMove, int)                                    /* a drop item is due at these moves left */  \
     X(DATA, Filled, filled, FilledComponent)                                                                                      \
@@ -70,7 +69,7 @@ struct TrashGenerateComponent {
     X(UNIQUE_DATA, IceGenerate, iceGenerate, TrashData)                                                                           \
     X(UNIQUE_DATA, MatchCounter, matchCounter, int)                                 /* removals while obstacles were hit */       \
     X(UNIQUE_FLAG, MoveEnd, moveEnd)                                                /* the move is over, the board quiet */       \
-    X(UNIQUE_SHARED, MoveOrder, moveOrder, std::shared_ptr<QuillEngine::MoveOrder>)                                               \
+    X(UNIQUE_SHARED, MoveOrder, moveOrder, QuillEngine::MoveOrder)                                                                \
     X(UNIQUE_DATA, Moves, moves, int)                                               /* left */                                    \
     X(SHARED, MovingCommands, movingCommands, MovingCommandsComponent)                                                            \
     X(SHARED, MovingIndexes, movingIndexes, Matrix2D<int>)                          /* order of the last fall step */             \

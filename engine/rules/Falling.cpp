@@ -23,7 +23,7 @@ void SetFalling(Services& services, int bottomRow) {
 
 void StartFilling(Services& services) {
     auto& game = services.contexts.game;
-    if (!game.hasMoveOrder()) game.SetMoveOrder(std::make_shared<MoveOrder>(services.Cols(), services.Rows()));
+    if (!game.hasMoveOrder()) game.SetMoveOrder({});
     game.SetFilling(true);
     auto& board = *game.gameBoardEntity();
     if (!board.hasMovingTime()) board.AddMovingTime({});
@@ -166,7 +166,7 @@ bool CanMove(const Services& services, Index2D index) {
 }
 
 void AddToMoveOrder(Services& services, const SlotEntity& chip) {
-    (*services.contexts.game.moveOrder())[chip.position()].push_back(chip.creationIndex());
+    services.contexts.game.moveOrder().push_back({chip.position(), chip.creationIndex()});
 }
 
 void FallSystem::Execute() {

@@ -14,6 +14,7 @@
 #include "engine/rules/Refill.h"
 #include "engine/rules/Specials.h"
 #include "engine/rules/View.h"
+#include "engine/rules/obstacles/Obstacles.h"
 
 namespace Tallow::QuillEngine {
 
@@ -83,7 +84,13 @@ FeatureSystems ViewSystems(Services& services) {
     return systems;
 }
 
-FeatureSystems CellSystems(Services&) { return {}; }
+FeatureSystems CellSystems(Services& services) {
+    FeatureSystems systems;
+    for (auto add : {AddPortals, AddHoney, AddWheat, AddWorms, AddSnails, AddPigs, AddBoxes, AddMoles, AddConveyors, AddStoves,
+                     AddFlowerbeds, AddApples, AddWater, AddLianas})
+        add(systems, services);
+    return systems;
+}
 
 FeatureSystems GoalsSystems(Services& services) {
     FeatureSystems systems;

@@ -4,6 +4,7 @@ namespace Tallow::QuillEngine {
 
 void SpendMove(Services& services) {
     auto& game = services.contexts.game;
+    ++services.spentMoves;
     game.SetMoveEnd(false);
     game.ReplaceMoves(game.moves() - 1);
     services.events.OnMove.Raise(game.moves());

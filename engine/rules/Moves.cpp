@@ -117,7 +117,10 @@ void StartMovingSystem::HandOver(MovingCommandsComponent& moves) {
         for (auto& [id, command] : waiting) together->Add(command);
         commands.AddById(std::move(together), game.gameCycle(), true);
     }
-    if (game.hasMoveOrder()) commands.AddForced(Make<MoveOrderCommand>(game.moveOrder()));
+    if (game.hasMoveOrder()) {
+        commands.AddForced(Make<MoveOrderCommand>(std::move(game.moveOrder())));
+        game.RemoveMoveOrder();
+    }
 
     std::ranges::stable_sort(moves.data, {}, [](auto& move) { return std::pair(move.EntryOrder(), move.Order()); });
     auto together = Make<ParallelCommand>();
@@ -125,7 +128,6 @@ void StartMovingSystem::HandOver(MovingCommandsComponent& moves) {
     commands.Enqueue(std::move(together));
 
     game.gameBoardEntity()->RemoveMovingCommands();
-    if (game.hasMoveOrder()) game.RemoveMoveOrder();
     _services.triggers.Clear();
 }
 

@@ -50,4 +50,30 @@ private:
     }
 };
 
+/// A rule that acts once for each move of the player, when that is over and the board quiet.
+class MoveEndRule : public Rule<GameEntity> {
+protected:
+    explicit MoveEndRule(Services& services)
+        : Rule(services, services.contexts.game, {Added(GameMatcher::MoveEnd), Removed(GameMatcher::Filling)}) {}
+    ~MoveEndRule() = default;
+
+    virtual void OnMoveEnd() = 0;
+    /// Lets the rule act for this move when the next one ends, or a bonus.
+    void PutOff() { --_seenMoves; }
+
+private:
+    bool Filter(const GameEntity&) const final { return true; }
+    void Execute(const std::vector<GameEntity*>&) final {
+        auto& game = _services.contexts.game;
+        if (_seenMoves == _services.spentMoves || !game.isMoveEnd() || game.hasGameResult() || !IsQuiet(_services)) return;
+        int end = game.moveEndEntity()->creationIndex();
+        if (end == _seenEnd) return;
+        _seenEnd = end;
+        _seenMoves = _services.spentMoves;
+        OnMoveEnd();
+    }
+
+    int _seenMoves = 0, _seenEnd = -1;
+};
+
 } // namespace Tallow::QuillEngine

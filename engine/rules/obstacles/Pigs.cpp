@@ -1,0 +1,79 @@
+#include "engine/factories/CellFactory.h"
+#include "engine/rules/Cells.h"
+#include "engine/rules/Removal.h"
+#include "engine/rules/Slots.h"
+#include "engine/rules/obstacles/Obstacles.h"
+
+namespace Tallow::QuillEngine {
+
+namespace {
+
+class PigAppearSystem final : public QuietRule {
+public:
+    explicit PigAppearSystem(Services& services)
+        : QuietRule(services), _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
+              if (data.CellType == CellType::Pig && data.RemoveSource == RemoveSource::Around) _driven.push_back(data.Index);
+          })) {}
+
+private:
+    void OnQuiet() override {
+        if (_driven.empty()) return;
+        auto places = GetPlaces();
+        for (Index2D old : std::exchange(_driven, {})) {
+            if (places.empty()) {
+                // It has nowhere to go: that counts as caught.
+                _services.events.OnCellCollected.Raise(CellType::Pig);
+                _services.commands.Enqueue(Make<GoalCompleteCommand>(GameMode::CollectCell, int(CellType::Pig)));
+                continue;
+            }
+            auto place = places.begin() + Choose(places, old);
+            Appear(*place);
+            places.erase(place);
+        }
+    }
+
+    std::vector<Index2D> GetPlaces() const {
+        std::vector<Index2D> places;
+        for (auto* cell : _services.cells) {
+            auto* chip = _services.Slot(cell->position());
+            if (IsAvailableForPigAppear(*cell) && (!chip || (chip->isColored() && !chip->hasIce()))) places.push_back(cell->position());
+        }
+        return places;
+    }
+
+    /// Another place than the old one, if there is another.
+    int Choose(const std::vector<Index2D>& places, Index2D old) {
+        int count = int(places.size()), chosen = 0;
+        if (count > 1 || places[0] != old) {
+            int attempts = 100;
+            do chosen = std::clamp(_services.policies.PigAppearPolicy(0, count), 0, count - 1);
+            while (places[size_t(chosen)] == old && --attempts > 0);
+        }
+        _services.log.AddPigAppearId(chosen);
+        return chosen;
+    }
+
+    void Appear(Index2D index) {
+        auto& cell = *_services.Cell(index);
+        if (auto* chip = _services.Slot(index)) {
+            std::vector<RemovedIndex> chips{ToRemoveIndex(*chip)};
+            _services.commands.Enqueue(Make<DestroyItemsCommand>(chips, RemoveSourceData{RemoveSources::Pig, index}));
+            RemoveSlotsInIndexes(_services, chips);
+        }
+        cell.SetSlotOnStart(true);
+        auto& pig = GenerateChild(_services, index, CellType::Pig);
+        bool onDirt = HasTopChildWithType(cell, CellType::Dirt);
+        AddChild(onDirt ? cell : *cell.childCell(), pig);
+        auto state = onDirt ? CompositeCellPositionState::Front : CompositeCellPositionState::UnderTop;
+        _services.commands.Enqueue(Make<AddCellCommand>(CreatableCell(pig), index, state));
+    }
+
+    std::vector<Index2D> _driven;
+    Subscription _onCellRemoved;
+};
+
+} // namespace
+
+void AddPigs(FeatureSystems& systems, Services& services) { systems.Add<PigAppearSystem>(services); }
+
+} // namespace Tallow::QuillEngine
