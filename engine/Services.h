@@ -43,6 +43,8 @@ struct Services {
     Group<SlotEntity>& chips = contexts.slot.GetGroup(SlotMatcher::Position);
     Group<SlotEntity>& destroyed = contexts.slot.GetGroup(SlotMatcher::Destroyed);
     Group<CellEntity>& cells = contexts.cell.GetGroup(CellMatcher::Composite);
+    /// What is still to be collected.
+    Group<GoalEntity>& goals = contexts.goal.GetGroup(GoalMatcher::GoalType);
     /// Obstacles that were set off, and the entrances of portals.
     Group<CellEntity>& interactions = contexts.cell.GetGroup(CellMatcher::Interaction);
     Group<CellEntity>& portals = contexts.cell.GetGroup(CellMatcher::PortalIn);

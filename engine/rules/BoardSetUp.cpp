@@ -132,7 +132,7 @@ void RemoveHoney(Services& services, Index2D index) {
 constexpr auto& HoneyLog = QLog::LoggerOf<"HoneyGoalsSystem">;
 
 void ChooseHoney(Services& services) {
-    auto& goals = services.contexts.goal.GetGroup(GoalMatcher::GoalType).Entities();
+    auto& goals = services.goals.Entities();
     auto goal = std::ranges::find(goals, GameMode::CollectHoney, &GoalEntity::goalType);
     if (goal == goals.end()) return;
 

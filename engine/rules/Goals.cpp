@@ -19,7 +19,7 @@ OrderGoalsSystem::OrderGoalsSystem(Services& services) : _services(services) {
 }
 
 void OrderGoalsSystem::Collect(GameMode kind, int id) {
-    for (auto* goal : _goals.GetEntities()) {
+    for (auto* goal : _services.goals.GetEntities()) {
         if (goal->goalType() != kind || goal->goalTarget() != id) continue;
         goal->ReplaceGoalCollected(goal->goalCollected() + 1);
         if (goal->goalCollected() >= goal->goalCount()) goal->Destroy();
@@ -27,12 +27,12 @@ void OrderGoalsSystem::Collect(GameMode kind, int id) {
 }
 
 void OrderGoalsSystem::Grow(CellType created) {
-    for (auto* goal : _goals)
+    for (auto* goal : _services.goals)
         if (goal->isIsGrowing() && goal->goalTarget() == int(created)) goal->ReplaceGoalCount(goal->goalCount() + 1);
 }
 
 void OrderGoalsSystem::PickApples() {
-    for (auto* goal : _goals.GetEntities())
+    for (auto* goal : _services.goals.GetEntities())
         if (goal->goalType() == GameMode::PickApples) goal->Destroy();
 }
 

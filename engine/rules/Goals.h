@@ -14,7 +14,6 @@ private:
     void PickApples();
 
     Services& _services;
-    Group<GoalEntity>& _goals = _services.contexts.goal.GetGroup(GoalMatcher::GoalType);
     std::vector<Subscription> _subscriptions;
 };
 

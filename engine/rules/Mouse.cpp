@@ -9,15 +9,17 @@ namespace Tallow::QuillEngine {
 
 static constexpr int CrushHeight = 3;
 
-std::vector<CellEntity*> GetAllMouseCellsInPath(const Services& services, CellEntity& top) {
-    std::vector<CellEntity*> layers{&top};
-    for (Index2D index = top.position();;) {
-        index = Move(index, Direction::Bottom);
-        auto* cell = services.Cell(index);
-        auto* layer = cell ? Below(*cell) : nullptr;
-        if (!layer || !layer->hasMouse() || HasAll(layer->mouse(), MouseTypes::Top)) return layers;
-        layers.push_back(layer);
+std::vector<RemovedIndex> RemoveMouse(Services& services, CellEntity& top, RemoveTriggerType trigger) {
+    std::vector<Index2D> places;
+    for (CellEntity* layer = &top; layer;) {
+        layer->ReplaceDestructable(RemoveTriggerType::All);
+        places.push_back(layer->position());
+        auto* below = services.Cell(Move(layer->position(), Direction::Bottom));
+        layer = below ? Below(*below) : nullptr;
+        // The next mouse may begin right beneath.
+        if (layer && (!layer->hasMouse() || HasAll(layer->mouse(), MouseTypes::Top))) layer = nullptr;
     }
+    return ProcessRemovedCellIndexes(services, places, trigger);
 }
 
 GravitySystem::GravitySystem(Services& services)
@@ -62,13 +64,8 @@ void GravitySystem::Crush(CellEntity& mouse, SlotEntity& chip) {
     chip.SetStopped(false);
     _crushers.insert(chip.creationIndex());
 
-    std::vector<Index2D> indexes;
-    for (auto* layer : GetAllMouseCellsInPath(_services, mouse)) {
-        layer->ReplaceDestructable(RemoveTriggerType::All);
-        indexes.push_back(layer->position());
-    }
     auto command = Make<DestroyItemsCommand>(RemoveSourceData{RemoveSources::Mouse, place});
-    command->AddCells(ProcessRemovedCellIndexes(_services, indexes, RemoveTriggerType::Match));
+    command->AddCells(RemoveMouse(_services, mouse, RemoveTriggerType::Match));
     command->SetTriggerId(triggerId);
     _services.commands.AddById(std::move(command), game.gameCycle(), false);
 

@@ -6,8 +6,8 @@
 
 namespace Tallow::QuillEngine {
 
-/// The layers of a mouse, from its top cell down.
-std::vector<CellEntity*> GetAllMouseCellsInPath(const Services& services, CellEntity& top);
+/// Removes a mouse, from its top cell down; returns its layers.
+std::vector<RemovedIndex> RemoveMouse(Services& services, CellEntity& top, RemoveTriggerType trigger);
 
 /// A mouse is crushed by a chip that falls on it from a height, through places cleared in the same move.
 class GravitySystem final : public Rule<SlotEntity> {

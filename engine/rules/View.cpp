@@ -15,7 +15,7 @@ void InitializeViewSystem::Initialize() {
     _services.commands.Enqueue(std::move(chips));
 
     std::vector<GoalData> goals;
-    for (auto* goal : _services.contexts.goal.GetGroup(GoalMatcher::GoalType))
+    for (auto* goal : _services.goals)
         goals.push_back({goal->goalType(), goal->goalTarget(), goal->goalCount()});
     _services.events.OnMove.Raise(_services.contexts.game.moves());
     _services.events.OnGoals.Raise(goals);

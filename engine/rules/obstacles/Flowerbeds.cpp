@@ -45,7 +45,7 @@ public:
     explicit FlowerbedGenerateSystem(Services& services) : QuietRule(services) {}
 
     void Initialize() override {
-        for (auto* goal : _services.contexts.goal.GetGroup(GoalMatcher::GoalType)) _withGoal |= goal->goalType() == GameMode::CollectRoses;
+        for (auto* goal : _services.goals) _withGoal |= goal->goalType() == GameMode::CollectRoses;
     }
 
 private:
