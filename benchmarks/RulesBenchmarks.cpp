@@ -6,8 +6,8 @@
 namespace Tallow::QuillEngine {
 namespace {
 
-/// A move on a full board of six colours, from the swipe to the settled board. What the presentation would be told
-/// is produced and dropped. `slowest_update_us` is the longest time that a frame waited for the rules.
+/// A move on a full board of six colours, from the swipe to the settled board. What the presentation would be
+/// told is produced and dropped. `slowest_update_us` is the longest time that a frame waited for the rules.
 void settled_moves(benchmark::State& state) {
     Game game(MakeOpenLevel());
     Random random(1);

@@ -53,6 +53,7 @@ struct TrashGenerateComponent {
 #define GAME_COMPONENTS(X)                                                                                                        \
     X(UNIQUE_FLAG, Automatic, automatic)                                            /* a recorded level plays itself */           \
     X(UNIQUE_SHARED, AutomaticData, automaticData, AutomaticDataComponent)                                                        \
+    X(DATA, BottomFallIndex, bottomFallIndex, int)                                  /* the lowest hole of this update */          \
     X(UNIQUE_DATA, CurrentRemoveCellTrigger, currentRemoveCellTrigger, std::string)                                               \
     X(DATA, DropItemOnMove, dropItemOnMove, int)                                    /* a drop item is due at these moves left */  \
     X(DATA, Filled, filled, FilledComponent)                                                                                      \

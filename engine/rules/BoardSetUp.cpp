@@ -38,16 +38,19 @@ void InitializePlayer(Services& services) {
 void CreateTrashGenerate(Services& services) {
     auto& level = services.config.Metadata;
     if (int(level.TrashSlotId) <= 0) return;
-    TrashGenerateComponent trash{{level.TrashSlotId, level.TrashProbability, std::max(level.TrashLayersCount, 1)}, {}};
+    TrashGenerateComponent trash{
+        {level.TrashSlotId, level.TrashProbability, std::max(level.TrashLayersCount, 1)}, {}};
     if (int(level.TrashVariationSlotId) > 0)
-        trash.VariationData = {level.TrashVariationSlotId, level.TrashVariationProbability, std::max(level.TrashVariationLayersCount, 1)};
+        trash.VariationData = {level.TrashVariationSlotId, level.TrashVariationProbability,
+                               std::max(level.TrashVariationLayersCount, 1)};
     services.contexts.game.gameBoardEntity()->AddTrashGenerate(trash);
 }
 
 void CreateIceGenerate(Services& services) {
     auto& level = services.config.Metadata;
     if (level.IceProbability <= 0) return;
-    services.contexts.game.gameBoardEntity()->AddIceGenerate({SlotType::Ice, level.IceProbability, std::max(level.IceLayersCount, 1)});
+    services.contexts.game.gameBoardEntity()->AddIceGenerate(
+        {SlotType::Ice, level.IceProbability, std::max(level.IceLayersCount, 1)});
 }
 
 void InitializeBonus(Services& services) {
@@ -75,14 +78,18 @@ void InitializeGoals(Services& services) {
         auto& goal = CreateGoal(contexts, kind, item.Id, item.Count);
         if (kind == GameMode::CollectCell) goal.SetIsGrowing(item.IsGrowing);
         if (kind == GameMode::CollectItem) goal.AddItemSpawnDensity(level.MovesBeforeItem);
-        if (kind == GameMode::PickApples) goal.AddApplesGenerate({SlotType::Apple, level.ApplesProbability, level.ApplesLayersCount});
-        if (kind == GameMode::CollectItem || kind == GameMode::PickApples) goal.AddMaxItemsOnScreen(level.MaxItemsOnScreen);
+        if (kind == GameMode::PickApples)
+            goal.AddApplesGenerate({SlotType::Apple, level.ApplesProbability, level.ApplesLayersCount});
+        if (kind == GameMode::CollectItem || kind == GameMode::PickApples)
+            goal.AddMaxItemsOnScreen(level.MaxItemsOnScreen);
     }
 }
 
 void CreateAllCells(Services& services) {
     auto& level = services.config.Metadata;
-    level.CellsMap.ForEach([&](int x, int y, const CellMetadata& cell) { CreateCells(services.contexts.cell, cell, {x, y}); });
+    level.CellsMap.ForEach([&](int x, int y, const CellMetadata& cell) {
+        CreateCells(services.contexts.cell, cell, {x, y});
+    });
 }
 
 /// The honey layer at a place, or none.
@@ -93,7 +100,8 @@ CellEntity* GetHoney(const Services& services, Index2D index) {
 }
 bool IsPart(const Services& services, Index2D index, std::initializer_list<HoneyTypes> parts) {
     auto* honey = GetHoney(services, index);
-    return honey && honey->hasAdditionalData() && std::ranges::count(parts, HoneyTypes(honey->additionalData())) > 0;
+    return honey && honey->hasAdditionalData() &&
+           std::ranges::count(parts, HoneyTypes(honey->additionalData())) > 0;
 }
 
 using HoneyGroup = std::vector<Index2D>;
@@ -102,7 +110,8 @@ std::vector<HoneyGroup> GetHoneyGroups(const Services& services) {
     std::vector<HoneyGroup> groups;
     IndexSet seen;
     auto isRest = [&](Index2D index) {
-        return !seen.Contains(index) && IsPart(services, index, {HoneyTypes::Normal, HoneyTypes::BottomRight});
+        return !seen.Contains(index) &&
+               IsPart(services, index, {HoneyTypes::Normal, HoneyTypes::BottomRight});
     };
     for (int y = 0; y < services.Rows(); ++y)
         for (int x = 0; x < services.Cols(); ++x) {
@@ -113,7 +122,9 @@ std::vector<HoneyGroup> GetHoneyGroups(const Services& services) {
             auto& group = groups.emplace_back();
             for (Index2D left = start;; left = Move(left, Direction::Bottom)) {
                 for (int i = 0; i < width; ++i) group.push_back(Move(left, Direction::Right, i));
-                if (IsPart(services, group.back(), {HoneyTypes::BottomRight}) || !isRest(Move(left, Direction::Bottom))) break;
+                if (IsPart(services, group.back(), {HoneyTypes::BottomRight}) ||
+                    !isRest(Move(left, Direction::Bottom)))
+                    break;
             }
             for (Index2D index : group) seen.Add(index);
         }
@@ -138,7 +149,8 @@ void ChooseHoney(Services& services) {
 
     auto all = GetHoneyGroups(services);
     auto isRequired = [&](const HoneyGroup& group) {
-        return std::ranges::any_of(group, [&](Index2D index) { return IsPart(services, index, {HoneyTypes::Required}); });
+        return std::ranges::any_of(
+            group, [&](Index2D index) { return IsPart(services, index, {HoneyTypes::Required}); });
     };
     auto others = std::ranges::stable_partition(all, isRequired);
     std::vector<HoneyGroup> chosen(all.begin(), others.begin()), rest(others.begin(), others.end());
@@ -170,7 +182,8 @@ std::map<std::pair<int, int>, SlotType> GetBoosters(const LevelMetadata& level) 
         auto parts = Split(text, ',');
         auto place = Split(parts.front(), '-');
         if (parts.size() != 2 || place.size() != 2) continue;
-        if (auto type = ToEnum<SlotType>(ParseInt(parts[1]))) boosters[{ParseInt(place[0]), ParseInt(place[1])}] = *type;
+        if (auto type = ToEnum<SlotType>(ParseInt(parts[1])))
+            boosters[{ParseInt(place[0]), ParseInt(place[1])}] = *type;
     }
     return boosters;
 }
@@ -210,8 +223,9 @@ void CreateIce(Services& services) {
 } // namespace
 
 void InitializeBoardSystem::Initialize() {
-    for (auto step : {CreateGameBoard, InitializePlayer, CreateTrashGenerate, CreateIceGenerate, InitializeBonus, InitializeGoals,
-                      CreateAllCells, ChooseHoney, OverrideAvailableForSlot, CreateAllSlots, CreateIce, FillGameBoard, CheckCombination})
+    for (auto step : {CreateGameBoard, InitializePlayer, CreateTrashGenerate, CreateIceGenerate,
+                      InitializeBonus, InitializeGoals, CreateAllCells, ChooseHoney, OverrideAvailableForSlot,
+                      CreateAllSlots, CreateIce, FillGameBoard, CheckCombination})
         step(_services);
 }
 

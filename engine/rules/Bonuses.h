@@ -17,7 +17,8 @@ struct HighlightedBonus {
 const HighlightedBonus* GetBonus(BonusType type);
 
 /// Uses a bonus at a target, resolves what it leaves behind and tells that it was used.
-void ApplyBonus(Services& services, BonusType type, const std::vector<Index2D>& indexes, Index2D selectedIndex);
+void ApplyBonus(Services& services, BonusType type, const std::vector<Index2D>& indexes,
+                Index2D selectedIndex);
 
 /// A clearing of the board before the first move.
 struct Advantage {

@@ -24,7 +24,8 @@ bool IsOnItsWay(const SlotEntity* chip) { return chip->hasMoving() && !chip->isS
 /// The chip whose landing completes the match, or none.
 SlotEntity* GetLastFallen(const CombinationInfo& match, const std::vector<SlotEntity*>& chips) {
     auto isFree = [](auto* chip) { return chip->hasMoving() && !chip->hasTriggerId(); };
-    if (match.CombinationMatchDisposition == MatchDisposition::Vertical && isFree(chips.front())) return chips.front();
+    if (match.CombinationMatchDisposition == MatchDisposition::Vertical && isFree(chips.front()))
+        return chips.front();
     SlotEntity* last = nullptr;
     for (auto* chip : chips) {
         if (!isFree(chip) || !chip->isMoveOnLast()) continue;
@@ -51,9 +52,11 @@ void Bind(SlotEntity& chip, const std::string& triggerId) {
 void RemoveAutoMatchesSystem::Execute(const std::vector<SlotEntity*>& stopped) {
     std::vector<CombinationInfo> matches;
     if (stopped.size() > 1) {
-        matches = FindAllMatches(_services, CreateMatchRectangle(stopped, _services.Cols(), _services.Rows(), &SlotEntity::position));
+        matches = FindAllMatches(_services, CreateMatchRectangle(stopped, _services.Cols(), _services.Rows(),
+                                                                 &SlotEntity::position));
     } else if (stopped.front()->isColored()) {
-        if (auto match = FindMatch(_services, stopped.front()->position())) matches.push_back(std::move(*match));
+        if (auto match = FindMatch(_services, stopped.front()->position()))
+            matches.push_back(std::move(*match));
     }
     auto& game = _services.contexts.game;
     if (matches.empty() && !game.isFilling()) game.SetMoveEnd(true);
@@ -75,7 +78,8 @@ void RemoveAutoMatchesSystem::Resolve(CombinationInfo match) {
 
     auto released = std::ranges::find_if(chips, &SlotEntity::isRelease);
     if (released != chips.end()) {
-        auto trigger = _services.commands.TryGetTrigger((*released)->position(), _services.contexts.game.gameCycle());
+        auto trigger =
+            _services.commands.TryGetTrigger((*released)->position(), _services.contexts.game.gameCycle());
         if (!trigger.empty()) {
             CreateMatch(_services, std::move(match), true).AddByTrigger(_services.triggers.Next(trigger));
             return;
@@ -90,7 +94,9 @@ bool RemoveAutoMatchesSystem::ShrinkToResting(CombinationInfo& match) {
     auto isCenter = [=](auto* chip) { return chip->position() == center; };
     auto moving = chips;
     std::erase_if(moving, [](auto* chip) { return !IsOnItsWay(chip); });
-    if (match.MatchIndexes.size() < 4 || moving.size() == chips.size() || std::ranges::any_of(moving, isCenter)) return false;
+    if (match.MatchIndexes.size() < 4 || moving.size() == chips.size() ||
+        std::ranges::any_of(moving, isCenter))
+        return false;
 
     for (auto* chip : moving) chip->SetColored(false);
     auto resting = FindMatch(_services, center);
@@ -110,7 +116,9 @@ void RemoveAutoMatchesSystem::BindToLanding(MatchEntity& match) {
     if (Log().IsEnabled(QLog::LogLevel::Info))
         Log().Info(Format("Can't get top fallen entity for match {0}", ToString(combination)));
     SlotEntity* nearest = nullptr;
-    auto distance = [center = GetCenterPosition(combination)](auto* chip) { return Distance(chip->position(), center); };
+    auto distance = [center = GetCenterPosition(combination)](auto* chip) {
+        return Distance(chip->position(), center);
+    };
     for (auto* chip : _services.chips)
         if (chip->isMoveOnLast() && !chip->hasTriggersByPath() && chip->hasMoving())
             if (!nearest || distance(chip) < distance(nearest)) nearest = chip;

@@ -20,7 +20,9 @@ namespace {
 CellEntity* GetNextOfChain(const Services& services, Index2D index, const std::vector<CellType>& gone) {
     auto isGone = [&](CellType type) { return std::ranges::count(gone, type) > 0; };
     for (auto* layer : services.contexts.cell.GetEntitiesWithPosition(index))
-        if (!layer->isDestroyed() && layer->hasRemoveByUpper() && std::ranges::all_of(layer->removeByUpper(), isGone)) return layer;
+        if (!layer->isDestroyed() && layer->hasRemoveByUpper() &&
+            std::ranges::all_of(layer->removeByUpper(), isGone))
+            return layer;
     return nullptr;
 }
 } // namespace
@@ -52,7 +54,8 @@ void CellReleaseSystem::Execute(const std::vector<CellEntity*>& cells) {
                 bottom = std::max(bottom, index.y);
                 if (!CanMove(_services, index))
                     chip->SetStopped(true);
-                else if (auto trigger = _services.commands.TryGetTrigger(index, game.gameCycle()); !trigger.empty())
+                else if (auto trigger = _services.commands.TryGetTrigger(index, game.gameCycle());
+                         !trigger.empty())
                     chip->ReplaceByTrigger(_services.triggers.Next(trigger));
             }
         }
@@ -70,9 +73,11 @@ void RemoveHoneySystem::Execute(const std::vector<GameEntity*>&) {
 
     std::erase_if(waiting, [this](auto& entry) { return PlayAfterRemoval(entry.first, entry.second); });
     std::vector<TriggeredCommandPtr> triggered, others;
-    for (auto& [waxIndex, honey] : waiting) (honey->TriggeredId.empty() ? others : triggered).push_back(honey);
+    for (auto& [waxIndex, honey] : waiting)
+        (honey->TriggeredId.empty() ? others : triggered).push_back(honey);
     if (!triggered.empty())
-        _services.commands.AddById(Make<ParallelCommand>(triggered, triggered.front()->TriggeredId), game.gameCycle(), false);
+        _services.commands.AddById(Make<ParallelCommand>(triggered, triggered.front()->TriggeredId),
+                                   game.gameCycle(), false);
     if (!others.empty()) _services.commands.Enqueue(Make<ParallelCommand>(others));
 }
 

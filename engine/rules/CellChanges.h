@@ -19,14 +19,18 @@ private:
 class ChainRemoveCellSystem final : public Rule<CellEntity> {
 public:
     explicit ChainRemoveCellSystem(Services& services)
-        : Rule(services, services.contexts.cell, {Added(CellMatcher::AllOf(CellMatcher::Destroyed, CellMatcher::RemoveBelow))}) {}
+        : Rule(services, services.contexts.cell,
+               {Added(CellMatcher::AllOf(CellMatcher::Destroyed, CellMatcher::RemoveBelow))}) {}
 
 private:
-    bool Filter(const CellEntity& layer) const override { return layer.isDestroyed() && layer.isRemoveBelow(); }
+    bool Filter(const CellEntity& layer) const override {
+        return layer.isDestroyed() && layer.isRemoveBelow();
+    }
     void Execute(const std::vector<CellEntity*>& layers) override;
 };
 
-/// Frees the chips on cells whose lock went away: they fall once that is shown, or are searched for new matches.
+/// Frees the chips on cells whose lock went away: they fall once that is shown, or are searched for new
+/// matches.
 class CellReleaseSystem final : public Rule<CellEntity> {
 public:
     explicit CellReleaseSystem(Services& services)

@@ -27,7 +27,8 @@ bool HasChildWithType(const CellEntity& cell, CellType type) {
 
 bool HasWheatOnTop(const CellEntity& cell) {
     const CellEntity* top = Below(cell);
-    return top && (IsCellType(*top, CellType::Wheat) || (top->isTopLevel() && HasTopChildWithType(*top, CellType::Wheat)));
+    return top && (IsCellType(*top, CellType::Wheat) ||
+                   (top->isTopLevel() && HasTopChildWithType(*top, CellType::Wheat)));
 }
 
 bool IsAvailableForPigAppear(const CellEntity& cell) {

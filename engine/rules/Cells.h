@@ -1,11 +1,13 @@
 #pragma once
 #include "engine/Services.h"
 
-/// Questions about a cell and changes of its stack of layers. Most ask its surface: the top layer, or the cell
-/// itself when it has none. A set of actions or removals counts only when all of it is there.
+/// Questions about a cell and changes of its stack of layers. Most ask its surface: the top layer, or the
+/// cell itself when it has none. A set of actions or removals counts only when all of it is there.
 namespace Tallow::QuillEngine {
 
-inline const CellEntity& Surface(const CellEntity& cell) { return cell.hasChildCell() ? *cell.childCell() : cell; }
+inline const CellEntity& Surface(const CellEntity& cell) {
+    return cell.hasChildCell() ? *cell.childCell() : cell;
+}
 /// The top layer of a cell or what lies under a layer, or none.
 inline CellEntity* Below(const CellEntity& cell) { return cell.hasChildCell() ? cell.childCell() : nullptr; }
 
@@ -25,7 +27,9 @@ inline bool IsDestructable(const CellEntity& cell, RemoveTriggerType trigger) {
     return HasTriggerType(Surface(cell), trigger);
 }
 
-inline bool IsCellType(const CellEntity& cell, CellType type) { return cell.hasCellType() && cell.cellType() == type; }
+inline bool IsCellType(const CellEntity& cell, CellType type) {
+    return cell.hasCellType() && cell.cellType() == type;
+}
 inline bool HasTopChildWithType(const CellEntity& cell, CellType type) {
     return cell.hasChildCell() && IsCellType(*cell.childCell(), type);
 }

@@ -15,7 +15,8 @@ void FallingPrepareSystem::Execute(const std::vector<SlotEntity*>& destroyed) {
             auto& removed = board.removedCells();
             for (auto* layers : {&removed.Direct, &removed.Around})
                 for (auto& layer : *layers)
-                    if (auto* chip = _services.Slot(layer.Index); chip && layer.Index.y > bottom) SetFalling(_services, *chip);
+                    if (auto* chip = _services.Slot(layer.Index); chip && layer.Index.y > bottom)
+                        SetFalling(_services, *chip);
         }
         return SetFalling(_services, bottom);
     }

@@ -19,10 +19,13 @@ private:
 class AdditionalSlotDataProcessSystem final : public Rule<SlotEntity> {
 public:
     explicit AdditionalSlotDataProcessSystem(Services& services)
-        : Rule(services, services.contexts.slot, {Added(SlotMatcher::AllOf(SlotMatcher::Destroyed, SlotMatcher::AdditionalData))}) {}
+        : Rule(services, services.contexts.slot,
+               {Added(SlotMatcher::AllOf(SlotMatcher::Destroyed, SlotMatcher::AdditionalData))}) {}
 
 private:
-    bool Filter(const SlotEntity& chip) const override { return chip.isDestroyed() && chip.slotType() == SlotType::Bubble; }
+    bool Filter(const SlotEntity& chip) const override {
+        return chip.isDestroyed() && chip.slotType() == SlotType::Bubble;
+    }
     void Execute(const std::vector<SlotEntity*>& bubbles) override;
 };
 

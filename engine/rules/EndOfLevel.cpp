@@ -11,14 +11,16 @@ void FinalBlastSystem::OnSettled() {
     bool isCrossOnly = board.finalBlast();
     for (auto* chip : _specials.GetEntities()) {
         if (isCrossOnly && chip->slotType() == SlotType::Rainbow) continue;
-        if (!IsLockedForActions(*_services.Cell(chip->position()), ActionType::Remove)) chip->SetActivated(true);
+        if (!IsLockedForActions(*_services.Cell(chip->position()), ActionType::Remove))
+            chip->SetActivated(true);
     }
 }
 
 void CheckMixingSystem::Execute(const std::vector<GameEntity*>&) {
     auto& game = _services.contexts.game;
     bool isWon = game.hasGameResult() && game.gameResult() == GameResult::Win;
-    if (!game.isMoveEnd() || isWon || !IsQuiet(_services) || IsCombinationsExists(_services) || Replay()) return;
+    if (!game.isMoveEnd() || isWon || !IsQuiet(_services) || IsCombinationsExists(_services) || Replay())
+        return;
     auto command = CreateMixCommand(_services);
     if (!command) command = Make<MixingSlotsCommand>(); // nothing to shuffle: the level can't go on
     if (command->Success) _services.log.AddMixingData(game.moves(), command->Positioning);

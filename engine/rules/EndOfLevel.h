@@ -18,7 +18,8 @@ private:
 class CheckMixingSystem final : public Rule<GameEntity> {
 public:
     explicit CheckMixingSystem(Services& services)
-        : Rule(services, services.contexts.game, {Added(GameMatcher::MoveEnd), Removed(GameMatcher::Filling)}) {}
+        : Rule(services, services.contexts.game,
+               {Added(GameMatcher::MoveEnd), Removed(GameMatcher::Filling)}) {}
 
 private:
     bool Filter(const GameEntity&) const override { return true; }

@@ -74,12 +74,13 @@ private:
     bool IsOpen(Index2D index, const CellEntity& cell, Direction side) const {
         Index2D target = Move(Move(index, side), Direction::Bottom);
         auto* to = _services.Cell(target);
-        return to && !_taken(target) && IsAvailableForSlot(*to) && !IsLockedForActions(*to, ActionType::Moving) &&
-               !IsFenced(index, cell, *to, side) && !CanBeFilledFromTop(target);
+        return to && !_taken(target) && IsAvailableForSlot(*to) &&
+               !IsLockedForActions(*to, ActionType::Moving) && !IsFenced(index, cell, *to, side) &&
+               !CanBeFilledFromTop(target);
     }
 
-    /// Fences close the way to the side when the chip can pass neither over the cell beside it nor over the one
-    /// below it.
+    /// Fences close the way to the side when the chip can pass neither over the cell beside it nor over the
+    /// one below it.
     bool IsFenced(Index2D index, const CellEntity& from, const CellEntity& to, Direction side) const {
         auto* beside = _services.Cell(Move(index, side));
         auto* below = _services.Cell(Move(index, Direction::Bottom));
@@ -109,7 +110,8 @@ private:
             if (cell->isEntry()) return true;
             if (HasFence(*cell, Direction::Top)) return false;
             if (_taken(index)) return true;
-            if (cell->isPortalOut() && cell->hasPortalPos() && ComesDownFrom(cell->portalPos().index, seen)) return true;
+            if (cell->isPortalOut() && cell->hasPortalPos() && ComesDownFrom(cell->portalPos().index, seen))
+                return true;
         }
     }
 
@@ -128,8 +130,8 @@ struct Standing {
 };
 DiagonalDirection EitherSide() { return DiagonalDirection::BottomLeft; }
 
-/// All places of the board, the lowest first and each row from the left; with portals, by their depth on the way
-/// through these.
+/// All places of the board, the lowest first and each row from the left; with portals, by their depth on the
+/// way through these.
 std::vector<Index2D> GetFallOrder(const Services& services) {
     std::vector<Index2D> order;
     for (int y = services.Rows(); y-- > 0;)
@@ -192,7 +194,8 @@ void FallSystem::Execute() {
     if (_moved.empty()) return Stop();
     for (auto* chip : _chips) chip->SetMoveOnLast(false);
     for (auto* chip : _moved) chip->SetMoveOnLast(true);
-    if (board.movingTime().ElapsedMilliseconds(_services.contexts.updates) > 999) board.SetTunnelProtect(true);
+    if (board.movingTime().ElapsedMilliseconds(_services.contexts.updates) > 999)
+        board.SetTunnelProtect(true);
 }
 
 void FallSystem::Step(SlotEntity& chip, Index2D to, Matrix2D<int>& order) {

@@ -52,7 +52,8 @@ private:
     std::vector<Index2D> _order;
 };
 
-/// When a fall lasts too long, chips may be running in a circle: it locks a portal that the same chip leaves twice.
+/// When a fall lasts too long, chips may be running in a circle: it locks a portal that the same chip leaves
+/// twice.
 class TunnelProtectSystem final : public IExecuteSystem {
 public:
     explicit TunnelProtectSystem(Services& services) : _services(services) {}

@@ -86,8 +86,8 @@ FeatureSystems ViewSystems(Services& services) {
 
 FeatureSystems CellSystems(Services& services) {
     FeatureSystems systems;
-    for (auto add : {AddPortals, AddHoney, AddWheat, AddWorms, AddSnails, AddPigs, AddBoxes, AddMoles, AddConveyors, AddStoves,
-                     AddFlowerbeds, AddApples, AddWater, AddLianas})
+    for (auto add : {AddPortals, AddHoney, AddWheat, AddWorms, AddSnails, AddPigs, AddBoxes, AddMoles,
+                     AddConveyors, AddStoves, AddFlowerbeds, AddApples, AddWater, AddLianas})
         add(systems, services);
     return systems;
 }

@@ -2,8 +2,8 @@
 #include "engine/Services.h"
 #include "engine/entities/Systems.h"
 
-/// The groups of rules that make up a turn, as the engine runs them: input first, the end of the level last. The
-/// requests of the game come between the view and the cells; they are built by `CommandSystems`.
+/// The groups of rules that make up a turn, as the engine runs them: input first, the end of the level last.
+/// The requests of the game come between the view and the cells; they are built by `CommandSystems`.
 namespace Tallow::QuillEngine {
 
 /// Fills in the policies that nobody has given.

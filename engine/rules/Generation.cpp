@@ -9,7 +9,8 @@
 
 namespace Tallow::QuillEngine {
 
-std::optional<SlotColor> GetRandomColor(Random& random, std::span<const int> colours, std::span<const int> weights) {
+std::optional<SlotColor> GetRandomColor(Random& random, std::span<const int> colours,
+                                        std::span<const int> weights) {
     if (weights.empty()) {
         if (colours.empty()) return {};
         return SlotColor(colours[size_t(random.Next(int(colours.size())))]);
@@ -37,17 +38,20 @@ std::optional<SlotColor> GetLevelColor(Services& services, int column) {
     auto& level = services.config.Metadata;
     auto& cheat = services.generatorCheat;
     auto& random = services.random.Recorded;
-    if (!cheat.IsActive() || !cheat.IsValid(column)) return GetRandomColor(random, level.Colours, level.ColoursWeight);
+    if (!cheat.IsActive() || !cheat.IsValid(column))
+        return GetRandomColor(random, level.Colours, level.ColoursWeight);
     cheat.Apply();
     std::vector<int> weights;
-    for (int color : level.Colours) weights.push_back(SlotColor(color) == cheat.Color ? 100 : cheat.MinWeight);
+    for (int color : level.Colours)
+        weights.push_back(SlotColor(color) == cheat.Color ? 100 : cheat.MinWeight);
     return GetRandomColor(random, level.Colours, weights);
 }
 } // namespace
 
 void InstallDefaultPolicies(Services& services) {
     auto& random = services.random.Recorded;
-    services.log.Seed = services.player && services.player->Seed ? *services.player->Seed : random.Next(1'000'000'000);
+    services.log.Seed =
+        services.player && services.player->Seed ? *services.player->Seed : random.Next(1'000'000'000);
     services.random.Seeded = Random(std::uint64_t(services.log.Seed));
 
     auto fill = [](auto& policy, auto own) {
@@ -68,7 +72,8 @@ void InstallDefaultPolicies(Services& services) {
     fill(policies.PigAppearPolicy, position);
     fill(policies.AdvantagePolicy, position);
     fill(policies.WaterGeneratePolice, position);
-    fill(policies.CookiePolicy, [&services](Contexts&, auto& test) { return GetFirstAvailableIndex(services, test); });
+    fill(policies.CookiePolicy,
+         [&services](Contexts&, auto& test) { return GetFirstAvailableIndex(services, test); });
 }
 
 SlotEntity* Generators::Generate(EntryType kinds, Index2D index) {
@@ -125,7 +130,8 @@ SlotEntity* Generators::Trash(Index2D index) {
 SlotEntity* Generators::Egg(Index2D index) {
     int moves = _services.contexts.game.moves();
     auto& due = _dueEggs.Entities();
-    auto egg = std::find_if(due.rbegin(), due.rend(), [=](auto* entity) { return entity->dropItemOnMove() >= moves; });
+    auto egg = std::find_if(due.rbegin(), due.rend(),
+                            [=](auto* entity) { return entity->dropItemOnMove() >= moves; });
     if (egg == due.rend()) return nullptr;
     (*egg)->Destroy();
     return &CreateSlot(_services.contexts.slot, SlotType::Egg, index);

@@ -6,9 +6,10 @@
 /// What chance brings onto the board.
 namespace Tallow::QuillEngine {
 
-/// A draw among colours by weight; without weights all are equally likely. None when there are too few weights or
-/// there is nothing to choose.
-std::optional<SlotColor> GetRandomColor(Random& random, std::span<const int> colours, std::span<const int> weights = {});
+/// A draw among colours by weight; without weights all are equally likely. None when there are too few
+/// weights or there is nothing to choose.
+std::optional<SlotColor> GetRandomColor(Random& random, std::span<const int> colours,
+                                        std::span<const int> weights = {});
 /// The most common colour that a rainbow can take.
 std::optional<SlotColor> GetRainbowColor(const Services& services);
 
@@ -17,8 +18,8 @@ class Generators {
 public:
     explicit Generators(Services& services) : _services(services) {}
 
-    /// A chip of one of these kinds at a place. Apples come before eggs, then iced chips, trash and ordinary ones.
-    /// None when no kind has anything to bring now.
+    /// A chip of one of these kinds at a place. Apples come before eggs, then iced chips, trash and ordinary
+    /// ones. None when no kind has anything to bring now.
     SlotEntity* Generate(EntryType kinds, Index2D index);
 
 private:

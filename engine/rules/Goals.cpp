@@ -4,7 +4,8 @@ namespace Tallow::QuillEngine {
 
 OrderGoalsSystem::OrderGoalsSystem(Services& services) : _services(services) {
     auto count = [this](auto& event, GameMode kind) {
-        _subscriptions.push_back(event.Subscribe([this, kind](auto target, auto...) { Collect(kind, int(target)); }));
+        _subscriptions.push_back(
+            event.Subscribe([this, kind](auto target, auto...) { Collect(kind, int(target)); }));
     };
     auto& events = services.events;
     count(events.OnColorCollected, GameMode::CollectColor);
@@ -12,8 +13,10 @@ OrderGoalsSystem::OrderGoalsSystem(Services& services) : _services(services) {
     count(events.OnCellCreated, GameMode::FillField);
     count(events.OnSlotCollected, GameMode::CollectSlot);
     count(events.OnDropItemCollected, GameMode::CollectItem);
-    _subscriptions.push_back(events.OnHoneyCollected.Subscribe([this] { Collect(GameMode::CollectHoney, int(CellType::Honey)); }));
-    _subscriptions.push_back(events.OnRosesCollected.Subscribe([this] { Collect(GameMode::CollectRoses, int(CellType::Flowerbed)); }));
+    _subscriptions.push_back(
+        events.OnHoneyCollected.Subscribe([this] { Collect(GameMode::CollectHoney, int(CellType::Honey)); }));
+    _subscriptions.push_back(events.OnRosesCollected.Subscribe(
+        [this] { Collect(GameMode::CollectRoses, int(CellType::Flowerbed)); }));
     _subscriptions.push_back(events.OnCellCreated.Subscribe([this](CellType type) { Grow(type); }));
     _subscriptions.push_back(events.OnPickApples.Subscribe([this] { PickApples(); }));
 }
@@ -28,7 +31,8 @@ void OrderGoalsSystem::Collect(GameMode kind, int id) {
 
 void OrderGoalsSystem::Grow(CellType created) {
     for (auto* goal : _services.goals)
-        if (goal->isIsGrowing() && goal->goalTarget() == int(created)) goal->ReplaceGoalCount(goal->goalCount() + 1);
+        if (goal->isIsGrowing() && goal->goalTarget() == int(created))
+            goal->ReplaceGoalCount(goal->goalCount() + 1);
 }
 
 void OrderGoalsSystem::PickApples() {
@@ -37,7 +41,8 @@ void OrderGoalsSystem::PickApples() {
 }
 
 DropItemsSystem::DropItemsSystem(Services& services)
-    : _services(services), _onCollected(services.events.OnDropItemCollected.Subscribe([this](DropItem item) { OnCollected(item); })) {}
+    : _services(services), _onCollected(services.events.OnDropItemCollected.Subscribe(
+                               [this](DropItem item) { OnCollected(item); })) {}
 
 void DropItemsSystem::Initialize() {
     if (_goals.IsEmpty()) return;

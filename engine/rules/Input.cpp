@@ -22,7 +22,8 @@ void TouchProcessSystem::Execute() {
     touch.Update();
     if (game.hasHighlightIndexes()) {
         Index2D index = touch.Processing(TouchFieldType::Click);
-        if (std::ranges::count(*game.highlightIndexes().indexes, index) > 0) input.CreateEntity().AddInput(index);
+        if (std::ranges::count(*game.highlightIndexes().indexes, index) > 0)
+            input.CreateEntity().AddInput(index);
         return;
     }
     if (game.moves() <= 0) return;
@@ -45,7 +46,8 @@ void TouchProcessSystem::Cleanup() {
 namespace {
 
 bool IsOpenForSwap(const CellEntity* cell, Direction side) {
-    return cell && IsAvailableForSlot(*cell) && !IsLockedForActions(*cell, ActionType::Swap) && !HasFence(*cell, side);
+    return cell && IsAvailableForSlot(*cell) && !IsLockedForActions(*cell, ActionType::Swap) &&
+           !HasFence(*cell, side);
 }
 bool CanBeSwapped(const SlotEntity& chip) { return chip.isInteractive() && !chip.hasIce(); }
 
@@ -61,7 +63,9 @@ void ProcessInputSystem::Execute(const std::vector<InputEntity*>& inputs) {
 
 bool ProcessInputSystem::Swipe(SlotEntity& chip, Direction direction) {
     Index2D from = chip.position(), to = Move(from, direction);
-    if (!IsOpenForSwap(_services.Cell(from), direction) || !IsOpenForSwap(_services.Cell(to), Reflect(direction))) return false;
+    if (!IsOpenForSwap(_services.Cell(from), direction) ||
+        !IsOpenForSwap(_services.Cell(to), Reflect(direction)))
+        return false;
     auto* other = _services.Slot(to);
     if (!other) {
         _services.contexts.input.CreateEntity().AddSwapWithEmpty({from, to});
@@ -135,7 +139,8 @@ void SwapSystem::Execute(const std::vector<SlotEntity*>& chips) {
     if (!withRainbow) {
         if (first.isSpecial()) Activate(first, second);
         if (second.isSpecial()) Activate(second, first);
-        if (!FindMatches(first, second) && !first.isActivated() && !second.isActivated()) return SwapBack(first, second);
+        if (!FindMatches(first, second) && !first.isActivated() && !second.isActivated())
+            return SwapBack(first, second);
     }
     _services.log.AddMove(first.position(), second.position());
     if (IsRainbow(&first))

@@ -20,7 +20,8 @@ private:
 class ProcessInputSystem final : public Rule<InputEntity> {
 public:
     explicit ProcessInputSystem(Services& services)
-        : Rule(services, services.contexts.input, {Added(InputMatcher::AllOf(InputMatcher::Input, InputMatcher::InputDirection))}) {}
+        : Rule(services, services.contexts.input,
+               {Added(InputMatcher::AllOf(InputMatcher::Input, InputMatcher::InputDirection))}) {}
 
 private:
     bool Filter(const InputEntity& input) const override { return input.hasInput(); }
@@ -28,7 +29,8 @@ private:
     bool Swipe(SlotEntity& chip, Direction direction);
 };
 
-/// Uses the aimed bonus at a tapped target. For half a second longer its targets stay marked, and no tap counts.
+/// Uses the aimed bonus at a tapped target. For half a second longer its targets stay marked, and no tap
+/// counts.
 class ProcessBonusInputSystem final : public IExecuteSystem {
 public:
     explicit ProcessBonusInputSystem(Services& services) : _services(services) {}
@@ -39,7 +41,8 @@ private:
     void End(BonusResult result);
 
     Services& _services;
-    Group<InputEntity>& _taps = _services.contexts.input.GetGroup(InputMatcher::Input.NoneOf(InputMatcher::InputDirection));
+    Group<InputEntity>& _taps =
+        _services.contexts.input.GetGroup(InputMatcher::Input.NoneOf(InputMatcher::InputDirection));
 };
 
 /// A level that plays itself goes on with its next move when the board has settled.
@@ -54,7 +57,8 @@ private:
 /// Swaps two chips. They swap back when that makes no match and sets off no special chip.
 class SwapSystem final : public Rule<SlotEntity> {
 public:
-    explicit SwapSystem(Services& services) : Rule(services, services.contexts.slot, {Added(SlotMatcher::Swap)}) {}
+    explicit SwapSystem(Services& services)
+        : Rule(services, services.contexts.slot, {Added(SlotMatcher::Swap)}) {}
 
 private:
     bool Filter(const SlotEntity& chip) const override { return chip.isSwap(); }

@@ -51,9 +51,11 @@ public:
             int length = 1;
             for (; IsColor(_chips.GetItem(at), first->slotColor()); at = Move(at, step)) ++length;
             if (length < 3) continue;
-            auto disposition = step == Direction::Right ? MatchDisposition::Horizontal : MatchDisposition::Vertical;
+            auto disposition =
+                step == Direction::Right ? MatchDisposition::Horizontal : MatchDisposition::Vertical;
             auto& run = found.emplace_back(CombinationInfo{first->slotColor(), disposition});
-            for (int i = 0; i < length; ++i) run.MatchIndexes.push_back(ToRemoveIndex(*_chips[Move(from, step, i)]));
+            for (int i = 0; i < length; ++i)
+                run.MatchIndexes.push_back(ToRemoveIndex(*_chips[Move(from, step, i)]));
         }
     }
 
@@ -64,7 +66,9 @@ private:
 /// The place that both lines share, or none.
 std::optional<Index2D> GetCrossing(const CombinationInfo& vertical, const CombinationInfo& horizontal) {
     Index2D crossing{vertical.MatchIndexes.front().Index.x, horizontal.MatchIndexes.front().Index.y};
-    auto holds = [=](auto& line) { return std::ranges::count(line.MatchIndexes, crossing, &RemovedIndex::Index) > 0; };
+    auto holds = [=](auto& line) {
+        return std::ranges::count(line.MatchIndexes, crossing, &RemovedIndex::Index) > 0;
+    };
     return holds(vertical) && holds(horizontal) ? std::optional(crossing) : std::nullopt;
 }
 
@@ -93,7 +97,8 @@ void Trim(std::vector<CombinationInfo>& lines, const IndexSet& used) {
 }
 
 /// Makes crosses of lines that share a place, the largest first.
-std::vector<CombinationInfo> FindCrossMatches(std::vector<CombinationInfo>& vertical, std::vector<CombinationInfo>& horizontal) {
+std::vector<CombinationInfo> FindCrossMatches(std::vector<CombinationInfo>& vertical,
+                                              std::vector<CombinationInfo>& horizontal) {
     std::vector<CombinationInfo> crosses;
     IndexSet used;
     for (;;) {
@@ -104,7 +109,8 @@ std::vector<CombinationInfo> FindCrossMatches(std::vector<CombinationInfo>& vert
                 if (length > most && GetCrossing(vertical[i], horizontal[j])) most = length, v = i, h = j;
             }
         if (most == 0) return crosses;
-        auto& cross = crosses.emplace_back(MakeCross(vertical[v], horizontal[h], *GetCrossing(vertical[v], horizontal[h])));
+        auto& cross = crosses.emplace_back(
+            MakeCross(vertical[v], horizontal[h], *GetCrossing(vertical[v], horizontal[h])));
         for (auto& index : cross.MatchIndexes) used.Add(index.Index);
         vertical.erase(vertical.begin() + std::ptrdiff_t(v));
         horizontal.erase(horizontal.begin() + std::ptrdiff_t(h));
@@ -151,8 +157,10 @@ std::optional<CombinationInfo> FindMatch(const Services& services, Index2D index
         Log().Warn("slot by index " + index.ToString() + " is't colored!");
         return {};
     }
-    CombinationInfo horizontal{chip->slotColor(), MatchDisposition::Horizontal, GetLine(services, *chip, Direction::Left)};
-    CombinationInfo vertical{chip->slotColor(), MatchDisposition::Vertical, GetLine(services, *chip, Direction::Top)};
+    CombinationInfo horizontal{chip->slotColor(), MatchDisposition::Horizontal,
+                               GetLine(services, *chip, Direction::Left)};
+    CombinationInfo vertical{chip->slotColor(), MatchDisposition::Vertical,
+                             GetLine(services, *chip, Direction::Top)};
     bool isRow = horizontal.MatchIndexes.size() >= 3, isColumn = vertical.MatchIndexes.size() >= 3;
     if (!isRow && !isColumn) return {};
     auto match = isRow && isColumn ? MakeCross(horizontal, vertical, index) : isRow ? horizontal : vertical;
@@ -161,7 +169,8 @@ std::optional<CombinationInfo> FindMatch(const Services& services, Index2D index
 }
 
 bool HasMatch(const Services& services, const SlotEntity& chip) {
-    return GetLine(services, chip, Direction::Left).size() >= 3 || GetLine(services, chip, Direction::Top).size() >= 3;
+    return GetLine(services, chip, Direction::Left).size() >= 3 ||
+           GetLine(services, chip, Direction::Top).size() >= 3;
 }
 
 MatchEntity& CreateMatch(Services& services, CombinationInfo combination, bool isAuto, bool isUnique) {
@@ -191,7 +200,8 @@ bool IsLockedForRemove(const Services& services, Index2D index) {
 }
 
 /// Where the special chip appears when the middle is locked.
-std::optional<Index2D> GetAlternativeCenterPosition(const Services& services, const CombinationInfo& match, Index2D center) {
+std::optional<Index2D> GetAlternativeCenterPosition(const Services& services, const CombinationInfo& match,
+                                                    Index2D center) {
     if (match.CombinationType() == SlotCombinations::Match4) return match.MatchIndexes[1].Index;
     for (Index2D index : Around(center)) {
         bool belongs = std::ranges::count(match.MatchIndexes, index, &RemovedIndex::Index) > 0;
@@ -213,7 +223,8 @@ Index2D ClearCenterPosition(const Services& services, const MatchEntity& match) 
 } // namespace
 
 SlotEntity* CreateSlotFromMatch(Services& services, const MatchEntity& match) {
-    static constexpr SlotType Specials[] = {SlotType::Petard, SlotType::Bomb, SlotType::Dynamite, SlotType::Barrel};
+    static constexpr SlotType Specials[] = {SlotType::Petard, SlotType::Bomb, SlotType::Dynamite,
+                                            SlotType::Barrel};
     int size = int(match.combination()->CombinationType()) - int(SlotCombinations::Match4);
     if (size < 0) return nullptr;
     return &CreateSlot(services.contexts.slot, Specials[size], ClearCenterPosition(services, match));

@@ -4,8 +4,8 @@
 /// What counts as a match: lines of three or more chips of one colour, and the crosses of two such lines.
 namespace Tallow::QuillEngine {
 
-/// All matches in the rows and columns that cross the area. Where lines share a chip, the largest cross takes it.
-/// Chips in motion don't count.
+/// All matches in the rows and columns that cross the area. Where lines share a chip, the largest cross takes
+/// it. Chips in motion don't count.
 std::vector<CombinationInfo> FindAllMatches(const Services& services, Rectangle area);
 /// The match through the chip at a place, if there is one: its line, or the cross of both.
 std::optional<CombinationInfo> FindMatch(const Services& services, Index2D index);
@@ -14,7 +14,8 @@ bool HasMatch(const Services& services, const SlotEntity& chip);
 
 /// Hands a match over to the rules. An automatic one isn't the player's own; a unique one gets a trigger id.
 MatchEntity& CreateMatch(Services& services, CombinationInfo combination, bool isAuto, bool isUnique = false);
-/// Searches the surroundings of the places and makes an automatic match of each line found; tells whether any was.
+/// Searches the surroundings of the places and makes an automatic match of each line found; tells whether any
+/// was.
 bool CreateMatchesAround(Services& services, const std::vector<Index2D>& places);
 
 /// As the log shows it.

@@ -36,7 +36,8 @@ void MatchingSystem::Execute(const std::vector<MatchEntity*>& matches) {
     std::vector<SlotEntity*> chips;
     for (auto* match : matches) {
         chips.clear();
-        for (auto& matched : match->combination()->MatchIndexes) chips.push_back(GetMatched(_services, matched));
+        for (auto& matched : match->combination()->MatchIndexes)
+            chips.push_back(GetMatched(_services, matched));
         if (std::ranges::any_of(chips, [](auto* chip) { return !chip || chip->isDestroyed(); })) {
             match->Destroy();
             continue;
@@ -68,7 +69,8 @@ void MatchingSystem::MakeSpecial(MatchEntity& match, const std::vector<SlotEntit
 
     std::vector<RemovedIndex> flying;
     for (auto* chip : chips)
-        if (chip->position() == place || !IsLocked(_services, chip->position(), ActionType::Match | ActionType::Moving))
+        if (chip->position() == place ||
+            !IsLocked(_services, chip->position(), ActionType::Match | ActionType::Moving))
             flying.push_back(ToRemoveIndex(*chip));
     match.AddSpawnData({place, std::move(flying)});
     if (!match.isAuto()) _services.events.OnCombinationCreated.Raise(match.combination()->CombinationType());
@@ -126,9 +128,11 @@ void RemoveUnderTransparentCellsSystem::Execute(const std::vector<MatchEntity*>&
             auto* floor = top ? Below(*top) : nullptr;
             if (!floor || !top->isTransparent() || !floor->isCovering()) continue;
             RemovedIndex layer = ToRemoveIndex(*floor);
-            if (FireOnRemoveCells(_services, *top, RemoveSource::Directly, RemoveTriggerType::Match)) removed.Direct.push_back(layer);
+            if (FireOnRemoveCells(_services, *top, RemoveSource::Directly, RemoveTriggerType::Match))
+                removed.Direct.push_back(layer);
         }
-        if (removed.IsNotEmpty()) match->ReplaceRemovedCells(match->hasRemovedCells() ? match->removedCells() + removed : removed);
+        if (removed.IsNotEmpty())
+            match->ReplaceRemovedCells(match->hasRemovedCells() ? match->removedCells() + removed : removed);
     }
 }
 
@@ -137,7 +141,8 @@ namespace {
 Shared<DestroyItemsCommand> CreateRemoval(const MatchEntity& match) {
     auto command = Make<DestroyItemsCommand>();
     // The chips of a longer match are seen to fly into the special chip.
-    if (match.combination()->CombinationType() == SlotCombinations::Match3) command->AddSlots(match.destroyedSlots());
+    if (match.combination()->CombinationType() == SlotCombinations::Match3)
+        command->AddSlots(match.destroyedSlots());
     if (match.hasDestroyedSlotsAround()) command->AddSlots(match.destroyedSlotsAround());
     if (match.hasRemovedCells()) {
         command->AddCells(match.removedCells().Direct);
@@ -185,7 +190,8 @@ void SpawnSpecialSystem::Execute(const std::vector<MatchEntity*>& matches) {
             auto command = Make<SpawnSlotCommand>(std::move(data), triggerId);
             if (match->hasRemovedCells()) command->AddAroundCells(match->removedCells().Around);
             if (match->hasTriggerId()) {
-                _services.commands.AddById(std::move(command), _services.contexts.game.gameCycle(), match->isSlave());
+                _services.commands.AddById(std::move(command), _services.contexts.game.gameCycle(),
+                                           match->isSlave());
                 special->ReplaceByTrigger(_services.triggers.Next(triggerId));
             } else {
                 auto& waiting = GetMovingCommands(_services).triggeredData[triggerId][match->byTrigger().id];

@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/rules/Rule.h"
 
-/// How matches are resolved. All matches of an update go through these rules together, one rule after the other.
+/// How matches are resolved. All matches of an update go through these rules together, one rule after the
+/// other.
 namespace Tallow::QuillEngine {
 
 /// Hits the chips of a match and makes the special chip of a long one.
@@ -24,7 +25,9 @@ public:
         : Rule(services, services.contexts.match, {Added(MatchMatcher::AvailableForAroundDestroyedSlots)}) {}
 
 private:
-    bool Filter(const MatchEntity& match) const override { return match.hasAvailableForAroundDestroyedSlots(); }
+    bool Filter(const MatchEntity& match) const override {
+        return match.hasAvailableForAroundDestroyedSlots();
+    }
     void Execute(const std::vector<MatchEntity*>& matches) override;
 };
 
@@ -36,7 +39,9 @@ public:
     void Initialize() override;
 
 private:
-    bool Filter(const MatchEntity& match) const override { return match.hasAvailableForAroundDestroyedSlots(); }
+    bool Filter(const MatchEntity& match) const override {
+        return match.hasAvailableForAroundDestroyedSlots();
+    }
     void Execute(const std::vector<MatchEntity*>& matches) override;
 };
 
@@ -86,7 +91,8 @@ private:
     void Execute(const std::vector<SlotEntity*>& chips) override;
 };
 
-/// Matches that destroyed nothing leave the board at rest: it has settled then, and the move or the level may end.
+/// Matches that destroyed nothing leave the board at rest: it has settled then, and the move or the level may
+/// end.
 class SettleRestingSystem final : public Rule<MatchEntity> {
 public:
     explicit SettleRestingSystem(Services& services)

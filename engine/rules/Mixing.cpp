@@ -26,7 +26,8 @@ void Permute(const std::vector<SlotEntity*>& chips, Random& random) {
 /// colour, and so shall a chip beside the gap between them. Exchanges that don't do are taken back.
 class MoveMaker {
 public:
-    MoveMaker(Services& services, const std::vector<SlotEntity*>& chips) : _services(services), _chips(chips) {}
+    MoveMaker(Services& services, const std::vector<SlotEntity*>& chips)
+        : _services(services), _chips(chips) {}
 
     bool Make() const {
         // For each chip: the gap on one side of it, its partner on the other.
@@ -43,11 +44,14 @@ private:
         if (!PlaceIsAvailableToMoves(_services, gap) || !IsColor(partner, chip.slotColor())) return false;
         if (HasLockedForActions(*_services.Cell(beyond))) return false;
         bool isVertical = side == Direction::Top || side == Direction::Bottom;
-        for (auto next : {side, isVertical ? Direction::Left : Direction::Top, isVertical ? Direction::Right : Direction::Bottom}) {
+        for (auto next : {side, isVertical ? Direction::Left : Direction::Top,
+                          isVertical ? Direction::Right : Direction::Bottom}) {
             auto* third = _services.Slot(Move(gap, next));
             if (!third || std::ranges::count(_chips, third) == 0 || third->hasIce()) continue;
             auto& cell = *_services.Cell(third->position());
-            if (IsLockedForActions(cell, ActionType::Mix) || HasFenceBetween(*_services.Cell(gap), cell, next)) continue;
+            if (IsLockedForActions(cell, ActionType::Mix) ||
+                HasFenceBetween(*_services.Cell(gap), cell, next))
+                continue;
             if (Exchange(chip, *partner, *third)) return true;
         }
         return false;
@@ -56,7 +60,8 @@ private:
     /// Puts another chip of the colour in place of the third one.
     bool Exchange(const SlotEntity& chip, const SlotEntity& partner, SlotEntity& third) const {
         for (auto* same : _chips) {
-            if (same == &chip || same == &partner || same == &third || !IsColor(same, chip.slotColor())) continue;
+            if (same == &chip || same == &partner || same == &third || !IsColor(same, chip.slotColor()))
+                continue;
             SwapPosition(*same, third);
             if (!HasMatch(_services, *same) && !HasMatch(_services, third)) return true;
             SwapPosition(*same, third);
@@ -71,7 +76,8 @@ private:
 
 /// More attempts the more one colour outweighs the others.
 int GetMaxMixCount(const Services& services) {
-    auto colors = GetFieldColorsCount(services, [](const SlotEntity&, const CellEntity& cell) { return !HasLockedForActions(cell); });
+    auto colors = GetFieldColorsCount(
+        services, [](const SlotEntity&, const CellEntity& cell) { return !HasLockedForActions(cell); });
     if (colors.size() < 2) return DefaultMaxMixCount;
     return int(float(colors[0].second) / float(colors[1].second) * DefaultMaxMixCount);
 }

@@ -24,7 +24,8 @@ std::vector<RemovedIndex> RemoveMouse(Services& services, CellEntity& top, Remov
 
 GravitySystem::GravitySystem(Services& services)
     : Rule(services, services.contexts.slot, {Added(SlotMatcher::Stopped)}),
-      _onSlotCollected(services.events.OnSlotCollected.Subscribe([this](SlotType, Index2D index) { _cleared.Add(index); })),
+      _onSlotCollected(services.events.OnSlotCollected.Subscribe(
+          [this](SlotType, Index2D index) { _cleared.Add(index); })),
       _onMove(services.events.OnMove.Subscribe([this](int) { _cleared = {}; })) {}
 
 void GravitySystem::Execute(const std::vector<SlotEntity*>&) {
@@ -42,7 +43,9 @@ void GravitySystem::Execute(const std::vector<SlotEntity*>&) {
 }
 
 bool GravitySystem::Crushes(SlotEntity& chip) const {
-    if (!chip.isStopped() || !chip.isMoveOnLast() || !chip.hasMoving() || _crushers.contains(chip.creationIndex())) return false;
+    if (!chip.isStopped() || !chip.isMoveOnLast() || !chip.hasMoving() ||
+        _crushers.contains(chip.creationIndex()))
+        return false;
     Index2D at = chip.position();
     auto& move = *chip.moving();
     if (move.TargetIndex() != at) return false;
@@ -53,7 +56,8 @@ bool GravitySystem::Crushes(SlotEntity& chip) const {
                     chip.combinationType() != MatchDisposition::Horizontal;
     if (bornHere) return true;
     auto& path = move.IntermediateIndexes;
-    return path.size() >= CrushHeight && std::all_of(path.end() - CrushHeight, path.end(), [=](Index2D step) { return step.x == at.x; });
+    return path.size() >= CrushHeight &&
+           std::all_of(path.end() - CrushHeight, path.end(), [=](Index2D step) { return step.x == at.x; });
 }
 
 void GravitySystem::Crush(CellEntity& mouse, SlotEntity& chip) {
@@ -70,7 +74,8 @@ void GravitySystem::Crush(CellEntity& mouse, SlotEntity& chip) {
     _services.commands.AddById(std::move(command), game.gameCycle(), false);
 
     for (auto* above : _services.chips)
-        if (above->position().x == chip.position().x && above->position().y <= chip.position().y) SetFalling(_services, *above);
+        if (above->position().x == chip.position().x && above->position().y <= chip.position().y)
+            SetFalling(_services, *above);
     // The fall may just have ended: it goes on, or nothing would refill the column.
     if (!game.isFilling()) StartFilling(_services);
 }

@@ -101,11 +101,13 @@ void StartMovingSystem::OnSettled() {
 
     if (!board.hasMovingTime()) return;
     if (Log().IsEnabled(QLog::LogLevel::Info))
-        Log().Info(Format("ElapsedMilliseconds = {0}", board.movingTime().ElapsedMilliseconds(_services.contexts.updates)));
+        Log().Info(Format("ElapsedMilliseconds = {0}",
+                          board.movingTime().ElapsedMilliseconds(_services.contexts.updates)));
     board.movingTime().Reset();
     board.SetTunnelProtect(false);
     for (auto* portal : _services.portals)
-        if (portal->hasPortalPos() && portal->portalPos().isLocked) portal->ReplacePortalPos({portal->portalPos().index, false});
+        if (portal->hasPortalPos() && portal->portalPos().isLocked)
+            portal->ReplacePortalPos({portal->portalPos().index, false});
 }
 
 void StartMovingSystem::HandOver(MovingCommandsComponent& moves) {
@@ -122,7 +124,8 @@ void StartMovingSystem::HandOver(MovingCommandsComponent& moves) {
         game.RemoveMoveOrder();
     }
 
-    std::ranges::stable_sort(moves.data, {}, [](auto& move) { return std::pair(move.EntryOrder(), move.Order()); });
+    std::ranges::stable_sort(moves.data, {},
+                             [](auto& move) { return std::pair(move.EntryOrder(), move.Order()); });
     auto together = Make<ParallelCommand>();
     for (auto& move : moves.data) together->Add(move.ToCommand());
     commands.Enqueue(std::move(together));

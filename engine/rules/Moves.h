@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/rules/Rule.h"
 
-/// The paths of fallen chips on their way to the presentation: gathered while the board fills, handed over together
-/// when it has settled.
+/// The paths of fallen chips on their way to the presentation: gathered while the board fills, handed over
+/// together when it has settled.
 namespace Tallow::QuillEngine {
 
 /// The board's store of gathered moves.

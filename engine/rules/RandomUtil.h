@@ -21,7 +21,8 @@ struct RandomUtil {
 /// Fisher and Yates, from the end.
 template <class T>
 void Shuffle(std::vector<T>& items, Random& random) {
-    for (int i = int(items.size()) - 1; i > 0; --i) std::swap(items[size_t(i)], items[size_t(random.Next(i + 1))]);
+    for (int i = int(items.size()) - 1; i > 0; --i)
+        std::swap(items[size_t(i)], items[size_t(random.Next(i + 1))]);
 }
 
 } // namespace Tallow::QuillEngine

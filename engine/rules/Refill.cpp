@@ -11,7 +11,8 @@ namespace Tallow::QuillEngine {
 namespace {
 /// Whether a chip can come in here now.
 bool IsFree(const Services& services, const CellEntity& entry) {
-    return !services.Slot(entry.position()) && IsAvailableForSlot(entry) && !IsLockedForActions(entry, ActionType::Moving);
+    return !services.Slot(entry.position()) && IsAvailableForSlot(entry) &&
+           !IsLockedForActions(entry, ActionType::Moving);
 }
 } // namespace
 
@@ -29,7 +30,8 @@ void GeneratorCheatSystem::Execute(const std::vector<GameEntity*>&) {
         if (!entry->isEntry() || !IsFree(_services, *entry)) continue;
         auto [x, y] = entry->position();
         columns.push_back(x);
-        for (Index2D index : {Index2D{x, y + 1}, {x, y + 2}, {x - 1, y}, {x + 1, y}, {x + 1, y + 1}, {x - 1, y + 1}}) {
+        for (Index2D index :
+             {Index2D{x, y + 1}, {x, y + 2}, {x - 1, y}, {x + 1, y}, {x + 1, y + 1}, {x - 1, y + 1}}) {
             auto* chip = _services.Slot(index);
             if (seen.Add(index) && chip && chip->hasSlotColor()) Count(colors, chip->slotColor());
         }
@@ -83,7 +85,9 @@ void BasketSystem::Execute() {
     std::vector<RemovedIndex> collected;
     for (auto* basket : _baskets) {
         auto* item = _services.Slot(basket->position());
-        if (!item || !item->hasDropDown() || item->hasIce() || IsLockedForActions(*basket, ActionType::Basket)) continue;
+        if (!item || !item->hasDropDown() || item->hasIce() ||
+            IsLockedForActions(*basket, ActionType::Basket))
+            continue;
         collected.push_back(ToRemoveIndex(*item));
         Collect(*item);
     }

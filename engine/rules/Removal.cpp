@@ -45,7 +45,8 @@ int DestroyAllChildren(Services& services, CellEntity& cell, RemoveTriggerType t
 }
 
 namespace {
-void RemoveTopLayer(Services& services, Index2D index, RemoveTriggerType trigger, std::vector<RemovedIndex>& removed) {
+void RemoveTopLayer(Services& services, Index2D index, RemoveTriggerType trigger,
+                    std::vector<RemovedIndex>& removed) {
     auto* cell = services.Cell(index);
     if (!cell || !cell->hasChildCell()) return;
     RemovedIndex layer{index, cell->childCell()->creationIndex()};
@@ -82,7 +83,8 @@ bool IsRemovedByUpper(const CellEntity& top) {
 
 /// Damages the layers next to removed chips, each place once.
 std::vector<RemovedIndex> RemoveCellsAround(Services& services, const std::vector<RemovedIndex>& chips,
-                                            const std::vector<RemovedIndex>& direct, RemoveTriggerType trigger) {
+                                            const std::vector<RemovedIndex>& direct,
+                                            RemoveTriggerType trigger) {
     std::vector<RemovedIndex> removed;
     IndexSet done;
     for (auto& chip : chips) done.Add(chip.Index);
@@ -124,7 +126,8 @@ std::vector<RemovedIndex> ProcessRemovedCellIndexes(Services& services, const st
     return removed;
 }
 
-RemovedCellIndexes ProcessRemovedInteractionCellIndexes(Services& services, const std::vector<Index2D>& indexes,
+RemovedCellIndexes ProcessRemovedInteractionCellIndexes(Services& services,
+                                                        const std::vector<Index2D>& indexes,
                                                         RemoveTriggerType trigger,
                                                         const std::vector<RemovedIndex>& chips) {
     RemovedCellIndexes removed;

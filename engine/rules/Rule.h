@@ -19,7 +19,8 @@ protected:
 /// A rule that acts each time the board has settled: nothing falls and no entry needs a chip.
 class SettledRule : public Rule<GameEntity> {
 protected:
-    explicit SettledRule(Services& services) : Rule(services, services.contexts.game, {Removed(GameMatcher::Filling)}) {}
+    explicit SettledRule(Services& services)
+        : Rule(services, services.contexts.game, {Removed(GameMatcher::Filling)}) {}
     ~SettledRule() = default;
 
     virtual void OnSettled() = 0;
@@ -35,8 +36,8 @@ inline bool IsQuiet(const Services& services) {
     return !contexts.game.isFilling() && contexts.match.Count() == 0 && services.destroyed.IsEmpty();
 }
 
-/// A rule that acts on a settled board only when it is quiet and the level isn't decided. Otherwise the board will
-/// settle again.
+/// A rule that acts on a settled board only when it is quiet and the level isn't decided. Otherwise the board
+/// will settle again.
 class QuietRule : public SettledRule {
 protected:
     using SettledRule::SettledRule;
@@ -54,7 +55,8 @@ private:
 class MoveEndRule : public Rule<GameEntity> {
 protected:
     explicit MoveEndRule(Services& services)
-        : Rule(services, services.contexts.game, {Added(GameMatcher::MoveEnd), Removed(GameMatcher::Filling)}) {}
+        : Rule(services, services.contexts.game,
+               {Added(GameMatcher::MoveEnd), Removed(GameMatcher::Filling)}) {}
     ~MoveEndRule() = default;
 
     virtual void OnMoveEnd() = 0;
@@ -65,7 +67,9 @@ private:
     bool Filter(const GameEntity&) const final { return true; }
     void Execute(const std::vector<GameEntity*>&) final {
         auto& game = _services.contexts.game;
-        if (_seenMoves == _services.spentMoves || !game.isMoveEnd() || game.hasGameResult() || !IsQuiet(_services)) return;
+        if (_seenMoves == _services.spentMoves || !game.isMoveEnd() || game.hasGameResult() ||
+            !IsQuiet(_services))
+            return;
         int end = game.moveEndEntity()->creationIndex();
         if (end == _seenEnd) return;
         _seenEnd = end;

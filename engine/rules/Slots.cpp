@@ -28,7 +28,8 @@ void AddTriggerByPath(SlotEntity& chip, FieldCommandPtr command) {
     if (here == commands.end())
         commands.push_back({chip.position(), std::move(command)});
     else
-        here->second = Make<SerialCommand>(std::initializer_list<FieldCommandPtr>{here->second, std::move(command)});
+        here->second =
+            Make<SerialCommand>(std::initializer_list<FieldCommandPtr>{here->second, std::move(command)});
 }
 void AddLayerTriggerByPath(SlotEntity& chip, int layersLeft) {
     AddTriggerByPath(chip, Make<LayerDestroyCommand>(chip.position(), chip.creationIndex(), layersLeft));
@@ -45,17 +46,20 @@ void Count(ColorsCount& colors, SlotColor color) {
         ++known->second;
 }
 
-ColorsCount GetFieldColorsCount(const Services& services, bool (*test)(const SlotEntity&, const CellEntity&)) {
+ColorsCount GetFieldColorsCount(const Services& services,
+                                bool (*test)(const SlotEntity&, const CellEntity&)) {
     ColorsCount colors;
     for (auto* chip : services.chips) {
-        if (!chip->isColored() || chip->isDestroyed() || !test(*chip, *services.Cell(chip->position()))) continue;
+        if (!chip->isColored() || chip->isDestroyed() || !test(*chip, *services.Cell(chip->position())))
+            continue;
         Count(colors, chip->slotColor());
     }
     std::ranges::stable_sort(colors, std::greater(), &ColorsCount::value_type::second);
     return colors;
 }
 
-std::optional<Index2D> GetFirstAvailableIndex(Services& services, const std::function<bool(const SlotEntity&)>& test) {
+std::optional<Index2D> GetFirstAvailableIndex(Services& services,
+                                              const std::function<bool(const SlotEntity&)>& test) {
     auto chips = services.chips.Entities();
     Shuffle(chips, services.random.Recorded);
     for (auto* chip : chips) {
@@ -65,7 +69,8 @@ std::optional<Index2D> GetFirstAvailableIndex(Services& services, const std::fun
     return {};
 }
 
-std::optional<Index2D> GetFirstAvailableCell(Services& services, const std::function<bool(const CellEntity&)>& test) {
+std::optional<Index2D> GetFirstAvailableCell(Services& services,
+                                             const std::function<bool(const CellEntity&)>& test) {
     auto cells = services.cells.Entities();
     Shuffle(cells, services.random.Recorded);
     auto found = std::ranges::find_if(cells, [&](auto* cell) { return test(*cell); });
@@ -75,7 +80,8 @@ std::optional<Index2D> GetFirstAvailableCell(Services& services, const std::func
 std::optional<Index2D> GetFirstTopSlotIndex(const Services& services, Index2D index) {
     while (--index.y >= 0) {
         auto* cell = services.Cell(index);
-        if (!IsSlotAvailable(cell) || cell->isHole() || IsLockedForActions(*cell, ActionType::Moving)) return {};
+        if (!IsSlotAvailable(cell) || cell->isHole() || IsLockedForActions(*cell, ActionType::Moving))
+            return {};
         auto* chip = services.Slot(index);
         if (chip && chip->isMovable()) return index;
     }

@@ -13,7 +13,9 @@ inline bool IsColor(const SlotEntity* chip, SlotColor color) {
 }
 /// Whether a match next to the chip damages it; its next layer answers for it.
 bool IsDestroyFromAroundMatches(const SlotEntity& chip);
-inline bool IsAvailableForWater(const SlotEntity& chip) { return chip.isAvailableForWater() && !chip.hasIce(); }
+inline bool IsAvailableForWater(const SlotEntity& chip) {
+    return chip.isAvailableForWater() && !chip.hasIce();
+}
 inline bool IsAvailableForBeehiveSelect(const SlotEntity* chip) {
     return chip && (chip->isObstacle() || chip->hasIce() || chip->isSpecial());
 }
@@ -23,7 +25,8 @@ SlotEntity* FindSlot(const Services& services, RemovedIndex removed);
 
 void SwapPosition(SlotEntity& a, SlotEntity& b);
 
-/// Has a command played when the chip passes the place where it stands now, after those already attached there.
+/// Has a command played when the chip passes the place where it stands now, after those already attached
+/// there.
 void AddTriggerByPath(SlotEntity& chip, FieldCommandPtr command);
 void AddLayerTriggerByPath(SlotEntity& chip, int layersLeft);
 void AddDestroyTriggerByPath(SlotEntity& chip, const std::string& triggerId);
@@ -34,9 +37,11 @@ void Count(ColorsCount& colors, SlotColor color);
 ColorsCount GetFieldColorsCount(const Services& services, bool (*test)(const SlotEntity&, const CellEntity&));
 
 /// The first chip, in random order, on a cell not locked for removal that passes the test.
-std::optional<Index2D> GetFirstAvailableIndex(Services& services, const std::function<bool(const SlotEntity&)>& test);
+std::optional<Index2D> GetFirstAvailableIndex(Services& services,
+                                              const std::function<bool(const SlotEntity&)>& test);
 /// The first cell, in random order, that passes the test.
-std::optional<Index2D> GetFirstAvailableCell(Services& services, const std::function<bool(const CellEntity&)>& test);
+std::optional<Index2D> GetFirstAvailableCell(Services& services,
+                                             const std::function<bool(const CellEntity&)>& test);
 /// The first movable chip above a place, unless something closes the column before.
 std::optional<Index2D> GetFirstTopSlotIndex(const Services& services, Index2D index);
 

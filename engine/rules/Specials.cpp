@@ -55,7 +55,9 @@ void HitByBlast(Services& services, Index2D index, SpecialSlotMatchInfo& info) {
 /// A square with its corners cut, column by column, each from the bottom.
 SpecialSlotMatchInfo GoOff(Services& services, const Blast& blast, const SlotEntity& chip) {
     Index2D center = chip.position();
-    SpecialSlotMatchInfo info{.Source = {blast.source, center, blast.radius}, .Trigger = RemoveTriggerType::Cross, .Effect = blast.effect};
+    SpecialSlotMatchInfo info{.Source = {blast.source, center, blast.radius},
+                              .Trigger = RemoveTriggerType::Cross,
+                              .Effect = blast.effect};
     for (int dx = -blast.radius; dx <= blast.radius; ++dx) {
         int height = blast.radius - std::max(0, blast.corner - (blast.radius - std::abs(dx)));
         for (int dy = height; dy >= -height; --dy) {
@@ -82,7 +84,8 @@ SpecialSlotMatchInfo TakeAll(Services& services, const SlotEntity& rainbow) {
     for (auto* cell : services.cells) {
         info.CellsToProcess.push_back(cell->position());
         auto* chip = services.Slot(cell->position());
-        if (chip && !HasLockedForActions(*cell) && !IsRainbow(chip) && !chip->hasDropDown()) info.Slots.push_back(ToRemoveIndex(*chip));
+        if (chip && !HasLockedForActions(*cell) && !IsRainbow(chip) && !chip->hasDropDown())
+            info.Slots.push_back(ToRemoveIndex(*chip));
     }
     return info;
 }
@@ -127,7 +130,8 @@ SpecialSlotMatchInfo TakeColor(Services& services, const SlotEntity& rainbow) {
     for (auto& taken : info.Slots) seen.Add(taken.Index);
     for (auto side : {Direction::Bottom, Direction::Top, Direction::Left, Direction::Right})
         for (auto& taken : info.Slots)
-            if (Index2D index = Move(taken.Index, side); seen.Add(index) && IsAvailableForRemoveAround(services, index))
+            if (Index2D index = Move(taken.Index, side);
+                seen.Add(index) && IsAvailableForRemoveAround(services, index))
                 info.AroundSlots.push_back(ToRemoveIndex(*services.Slot(index)));
     return info;
 }
@@ -144,7 +148,8 @@ std::optional<SpecialSlotMatchInfo> OnSlotMatched(Services& services, const Slot
 }
 
 /// Tells the wheat which places the blast emptied.
-void AddFilled(Services& services, const SlotEntity& chip, const SpecialSlotMatchInfo& info, const std::vector<RemovedIndex>& removed) {
+void AddFilled(Services& services, const SlotEntity& chip, const SpecialSlotMatchInfo& info,
+               const std::vector<RemovedIndex>& removed) {
     auto isTopLevel = [&](RemovedIndex layer) {
         for (auto* cell : services.contexts.cell.GetEntitiesWithPosition(layer.Index))
             if (cell->creationIndex() == layer.CreationIndex) return cell->isTopLevel();
@@ -157,7 +162,8 @@ void AddFilled(Services& services, const SlotEntity& chip, const SpecialSlotMatc
     for (Index2D index : info.CellsToProcess)
         if (seen.Add(index)) cells.push_back(index);
     Index2D partner = chip.hasSpecialMatch() ? chip.specialMatch().Position : Index2D::None;
-    services.contexts.game.CreateEntity().AddFilled({std::move(cells), {}, {chip.slotType(), chip.position(), partner}});
+    services.contexts.game.CreateEntity().AddFilled(
+        {std::move(cells), {}, {chip.slotType(), chip.position(), partner}});
 }
 
 /// Carries out what one special chip does and returns the places of those that it set off.
@@ -176,11 +182,13 @@ std::vector<Index2D> ProcessSpecialSlot(Services& services, Index2D index, Speci
     if (info->Effect) commands.Effects.push_back(Make<PlayEffectCommand>(*info->Effect, index, count));
     RemoveSlotsInIndexes(services, info->Slots);
     RemoveSlotsInIndexes(services, info->AroundSlots);
-    auto removed = ProcessRemovedInteractionCellIndexes(services, info->CellsToProcess, info->Trigger,
-                                                        info->WithAround ? info->Slots : std::vector<RemovedIndex>());
+    auto removed =
+        ProcessRemovedInteractionCellIndexes(services, info->CellsToProcess, info->Trigger,
+                                             info->WithAround ? info->Slots : std::vector<RemovedIndex>());
     AddFilled(services, *chip, *info, removed.Direct);
 
-    auto removal = Make<DestroyItemsCommand>(std::move(info->Slots), std::move(info->AroundSlots), std::move(info->Source));
+    auto removal = Make<DestroyItemsCommand>(std::move(info->Slots), std::move(info->AroundSlots),
+                                             std::move(info->Source));
     removal->AddCells(removed.Direct);
     removal->AddAroundCells(removed.Around);
     removal->CommandsCount = count;
@@ -192,7 +200,8 @@ std::vector<Index2D> ProcessSpecialSlot(Services& services, Index2D index, Speci
 } // namespace
 
 Shared<ParallelCommand> SpecialCommands::Together(std::string triggerId) const {
-    auto together = Make<ParallelCommand>(std::initializer_list<FieldCommandPtr>{Make<ParallelCommand>(Effects), Make<ParallelCommand>(Removals)});
+    auto together = Make<ParallelCommand>(std::initializer_list<FieldCommandPtr>{
+        Make<ParallelCommand>(Effects), Make<ParallelCommand>(Removals)});
     together->TriggeredId = std::move(triggerId);
     return together;
 }
@@ -201,7 +210,8 @@ SpecialCommands ExecuteSpecials(Services& services, std::vector<Index2D> wave) {
     SpecialCommands commands;
     while (!wave.empty()) {
         std::vector<Index2D> next;
-        for (Index2D index : wave) std::ranges::move(ProcessSpecialSlot(services, index, commands), std::back_inserter(next));
+        for (Index2D index : wave)
+            std::ranges::move(ProcessSpecialSlot(services, index, commands), std::back_inserter(next));
         wave = std::move(next);
     }
     return commands;

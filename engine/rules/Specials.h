@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/rules/Rule.h"
 
-/// What happens when special chips go off: petards, bombs, dynamite and barrels blast a shape, rainbows take a
-/// colour. A blast sets off the specials that it reaches.
+/// What happens when special chips go off: petards, bombs, dynamite and barrels blast a shape, rainbows take
+/// a colour. A blast sets off the specials that it reaches.
 namespace Tallow::QuillEngine {
 
 /// What a chain of blasts is to be shown as: the effects, and a removal for each special chip that went off.
@@ -23,7 +23,8 @@ public:
 
 private:
     bool Filter(const SlotEntity& chip) const override {
-        return chip.isActivated() && !chip.isDestroyed() && (chip.slotType() == SlotType::Rainbow) == _rainbows;
+        return chip.isActivated() && !chip.isDestroyed() &&
+               (chip.slotType() == SlotType::Rainbow) == _rainbows;
     }
     void Execute(const std::vector<SlotEntity*>& chips) override;
 

@@ -23,11 +23,14 @@ std::vector<SlotEntity*> GetColoredChips(const Services& services) {
     std::vector<SlotEntity*> chips;
     for (auto* chip : services.chips)
         if (chip->isColored() && chip->slotType() == SlotType::Ordinary) chips.push_back(chip);
-    std::ranges::sort(chips, {}, [](auto* chip) { return std::pair(chip->position().y, chip->position().x); });
+    std::ranges::sort(chips, {},
+                      [](auto* chip) { return std::pair(chip->position().y, chip->position().x); });
     return chips;
 }
 
-bool IsLeftOpen(const LevelMetadata& level) { return level.Slots.empty() || std::ranges::count(level.Slots, AnyColor) > 0; }
+bool IsLeftOpen(const LevelMetadata& level) {
+    return level.Slots.empty() || std::ranges::count(level.Slots, AnyColor) > 0;
+}
 
 void FillFromMeta(const Services& services, const std::vector<SlotEntity*>& chips) {
     auto colours = services.config.Metadata.Slots;
@@ -62,7 +65,9 @@ bool MatchesAfterSwap(const Services& services, SlotEntity& chip) {
     if (!PlaceIsAvailableToMoves(services, place)) return false;
     for (auto direction : {Direction::Top, Direction::Bottom, Direction::Left, Direction::Right}) {
         Index2D next = Move(place, direction);
-        if (!PlaceIsAvailableToMoves(services, next) || HasFenceBetween(*services.Cell(place), *services.Cell(next), direction)) continue;
+        if (!PlaceIsAvailableToMoves(services, next) ||
+            HasFenceBetween(*services.Cell(place), *services.Cell(next), direction))
+            continue;
         auto& other = *services.Slot(next);
         SwapPosition(chip, other);
         bool matches = HasMatch(services, chip);
@@ -80,7 +85,8 @@ bool Recolor(Services& services, SlotEntity& chip) {
     for (int color : colours) {
         chip.ReplaceSlotColor(SlotColor(color));
         if (HasMatch(services, chip) || !MatchesAfterSwap(services, chip)) continue;
-        CheckLog().Info(Format("Change slot color by {0} position from {1} to {2}", chip.position().ToString(), EnumName(own), EnumName(SlotColor(color))));
+        CheckLog().Info(Format("Change slot color by {0} position from {1} to {2}",
+                               chip.position().ToString(), EnumName(own), EnumName(SlotColor(color))));
         return true;
     }
     chip.ReplaceSlotColor(own);
@@ -112,7 +118,8 @@ void FillGameBoard(Services& services) {
 
     // A chip without a possible colour is down to its neighbours: draw them anew, but not for ever.
     for (int attempts = 20; attempts > 0; --attempts) {
-        auto stuck = std::ranges::find_if_not(chips, [&](auto* chip) { return Draw(services, *chip).has_value(); });
+        auto stuck =
+            std::ranges::find_if_not(chips, [&](auto* chip) { return Draw(services, *chip).has_value(); });
         if (stuck == chips.end()) return;
         FillLog().Warn(Format("Can't generate slot color on {0} position", (*stuck)->position().ToString()));
         if (attempts > 1)
@@ -121,7 +128,11 @@ void FillGameBoard(Services& services) {
     }
     auto& colours = services.config.Metadata.Colours;
     for (auto* chip : chips)
-        if (!Draw(services, *chip)) chip->ReplaceSlotColor(colours.empty() ? SlotColor::Red : SlotColor(colours[size_t(services.random.Recorded.Next(int(colours.size())))]));
+        if (!Draw(services, *chip))
+            chip->ReplaceSlotColor(
+                colours.empty()
+                    ? SlotColor::Red
+                    : SlotColor(colours[size_t(services.random.Recorded.Next(int(colours.size())))]));
 }
 
 void CheckCombination(Services& services) {

@@ -12,7 +12,8 @@ bool PlaceIsAvailableToMoves(const Services& services, Index2D index) {
 }
 
 bool HasNeighbors(const Services& services, Index2D index) {
-    return std::ranges::any_of(Around(index), [&](Index2D next) { return PlaceIsAvailableToMoves(services, next); });
+    return std::ranges::any_of(Around(index),
+                               [&](Index2D next) { return PlaceIsAvailableToMoves(services, next); });
 }
 
 namespace {
@@ -22,7 +23,8 @@ struct Pattern {
     Index2D pair, gap;
     std::array<std::optional<Direction>, 3> from; // the sides of the gap where the third one may stand
 };
-constexpr auto Left = Direction::Left, Right = Direction::Right, Top = Direction::Top, Bottom = Direction::Bottom;
+constexpr auto Left = Direction::Left, Right = Direction::Right, Top = Direction::Top,
+               Bottom = Direction::Bottom;
 constexpr Pattern Patterns[] = {
     {{1, 0}, {-1, 0}, {Top, Bottom, Left}}, {{-1, 0}, {1, 0}, {Top, Bottom, Right}},
     {{0, 1}, {0, -1}, {Top, Left, Right}},  {{0, -1}, {0, 1}, {Bottom, Left, Right}},
@@ -34,7 +36,8 @@ std::optional<ValidMove> FindMove(const Services& services, const SlotEntity& ch
     auto [x, y] = chip.position();
     for (auto& [pairStep, gapStep, sides] : Patterns) {
         Index2D pair{x + pairStep.x, y + pairStep.y}, gap{x + gapStep.x, y + gapStep.y};
-        if (!IsColor(services.Slot(pair), chip.slotColor()) || !IsSlotAvailable(services.Cell(pair))) continue;
+        if (!IsColor(services.Slot(pair), chip.slotColor()) || !IsSlotAvailable(services.Cell(pair)))
+            continue;
         if (!PlaceIsAvailableToMoves(services, gap)) continue;
         for (auto side : sides) {
             if (!side) break;
@@ -48,14 +51,16 @@ std::optional<ValidMove> FindMove(const Services& services, const SlotEntity& ch
 }
 
 bool CanGoOff(const Services& services, const SlotEntity& chip) {
-    return chip.isSpecial() && !chip.hasIce() && !IsLockedForActions(*services.Cell(chip.position()), ActionType::Swap);
+    return chip.isSpecial() && !chip.hasIce() &&
+           !IsLockedForActions(*services.Cell(chip.position()), ActionType::Swap);
 }
 
 } // namespace
 
 bool IsCombinationsExists(const Services& services) {
     return std::ranges::any_of(services.chips, [&](auto* chip) {
-        return IsSlotAvailable(services.Cell(chip->position())) && (CanGoOff(services, *chip) || FindMove(services, *chip));
+        return IsSlotAvailable(services.Cell(chip->position())) &&
+               (CanGoOff(services, *chip) || FindMove(services, *chip));
     });
 }
 

@@ -35,7 +35,8 @@ Shared<DestroyItemsCommand> CatchMouse(Services& services) {
     for (auto* layer : services.contexts.cell.GetGroup(CellMatcher::Mouse))
         if (HasAll(layer->mouse(), MouseTypes::Top)) mice.push_back(layer);
     if (mice.empty()) return nullptr;
-    int count = int(mice.size()), chosen = std::clamp(services.policies.AdvantagePolicy(0, count), 0, count - 1);
+    int count = int(mice.size()),
+        chosen = std::clamp(services.policies.AdvantagePolicy(0, count), 0, count - 1);
     services.log.AddAdvantageTargetId(chosen);
 
     Index2D place = mice[size_t(chosen)]->position();
@@ -47,8 +48,10 @@ Shared<DestroyItemsCommand> CatchMouse(Services& services) {
 }
 
 constexpr std::pair<AdvantageType, Advantage> Advantages[] = {
-    {AdvantageType::Pumpkin, {Clear<IsOnTop<CellType::Grass>>, true}}, {AdvantageType::Peacock, {Clear<IsOnTop<CellType::Rope>>, true}},
-    {AdvantageType::Deer, {Clear<IsOnTop<CellType::Straw>>, true}},    {AdvantageType::Hawk, {CatchMouse, false}},
+    {AdvantageType::Pumpkin, {Clear<IsOnTop<CellType::Grass>>, true}},
+    {AdvantageType::Peacock, {Clear<IsOnTop<CellType::Rope>>, true}},
+    {AdvantageType::Deer, {Clear<IsOnTop<CellType::Straw>>, true}},
+    {AdvantageType::Hawk, {CatchMouse, false}},
     {AdvantageType::Sakura, {Clear<IsUnderOpenLiana>, true}},
 };
 

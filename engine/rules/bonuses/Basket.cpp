@@ -14,10 +14,12 @@ std::vector<Index2D> Highlight(const Services& services) {
         if (goal->goalType() == GameMode::CollectColor) colors.push_back(goal->goalTarget());
     std::vector<Index2D> places;
     for (auto* chip : services.chips) {
-        if (!chip->isColored() || !chip->hasDestructable() || chip->hasChildSlot() || chip->hasIce()) continue;
+        if (!chip->isColored() || !chip->hasDestructable() || chip->hasChildSlot() || chip->hasIce())
+            continue;
         auto& cell = *services.Cell(chip->position());
         bool isWanted = std::ranges::count(colors, int(chip->slotColor())) > 0;
-        if (isWanted && !IsSlotDisabled(cell) && !IsLockedForActions(cell, ActionType::Basket)) places.push_back(chip->position());
+        if (isWanted && !IsSlotDisabled(cell) && !IsLockedForActions(cell, ActionType::Basket))
+            places.push_back(chip->position());
     }
     return places;
 }
@@ -27,7 +29,8 @@ void Apply(Services& services, const std::vector<Index2D>& indexes, Index2D sele
     if (!selected || !selected->hasSlotColor()) return;
     std::vector<RemovedIndex> chips;
     for (Index2D index : indexes)
-        if (auto* chip = services.Slot(index); IsColor(chip, selected->slotColor())) chips.push_back(ToRemoveIndex(*chip));
+        if (auto* chip = services.Slot(index); IsColor(chip, selected->slotColor()))
+            chips.push_back(ToRemoveIndex(*chip));
     RemoveSlotsInIndexes(services, chips);
     services.commands.AddForced(Make<BasketBonusGameCommand>(std::move(chips)));
 }

@@ -12,7 +12,8 @@ namespace {
 std::vector<Index2D> Highlight(const Services& services) {
     std::vector<Index2D> places;
     for (auto* cell : services.cells) {
-        bool isWanted = HasChildWithType(*cell, CellType::Wax) || HasChildWithType(*cell, CellType::Flowerbed);
+        bool isWanted =
+            HasChildWithType(*cell, CellType::Wax) || HasChildWithType(*cell, CellType::Flowerbed);
         bool isShut = HasTopChildWithType(*cell, CellType::Snail) && !IsDestructable(*cell);
         if (isWanted && !isShut && !HasLiana(*cell, LianaTypes::Close)) places.push_back(cell->position());
     }
@@ -26,23 +27,38 @@ struct Wish {
 };
 bool HasHoney(const CellEntity& cell) { return HasChildWithType(cell, CellType::Honey); }
 bool HasWax(const CellEntity& cell) { return HasChildWithType(cell, CellType::Wax); }
-bool IsHard(const CellEntity& cell, const SlotEntity* chip) { return HasLockedForActions(cell) || IsAvailableForBeehiveSelect(chip); }
+bool IsHard(const CellEntity& cell, const SlotEntity* chip) {
+    return HasLockedForActions(cell) || IsAvailableForBeehiveSelect(chip);
+}
 bool IsPlain(const SlotEntity* chip) { return chip && chip->hasDestructable() && !chip->isSpecial(); }
 
 /// The most wanted first.
 constexpr Wish Wishes[] = {
-    {true, [](auto& cell, auto* chip) { return HasHoney(cell) && HasTopChildWithType(cell, CellType::Wax) && !IsAvailableForBeehiveSelect(chip); }},
+    {true,
+     [](auto& cell, auto* chip) {
+         return HasHoney(cell) && HasTopChildWithType(cell, CellType::Wax) &&
+                !IsAvailableForBeehiveSelect(chip);
+     }},
     {true, [](auto& cell, auto* chip) { return HasHoney(cell) && HasWax(cell) && IsHard(cell, chip); }},
-    {true, [](auto& cell, auto* chip) { return !HasHoney(cell) && HasTopChildWithType(cell, CellType::Wax) && !IsAvailableForBeehiveSelect(chip); }},
+    {true,
+     [](auto& cell, auto* chip) {
+         return !HasHoney(cell) && HasTopChildWithType(cell, CellType::Wax) &&
+                !IsAvailableForBeehiveSelect(chip);
+     }},
     {true, [](auto& cell, auto* chip) { return !HasHoney(cell) && HasWax(cell) && IsHard(cell, chip); }},
-    {false, [](auto& cell, auto*) { return cell.hasChildCell() && (IsDestructable(cell) || HasTopChildWithType(cell, CellType::Flowerbed)); }},
+    {false,
+     [](auto& cell, auto*) {
+         return cell.hasChildCell() &&
+                (IsDestructable(cell) || HasTopChildWithType(cell, CellType::Flowerbed));
+     }},
     {false, [](auto&, auto* chip) { return IsPlain(chip) && (chip->isObstacle() || chip->hasIce()); }},
     {false, [](auto&, auto* chip) { return IsPlain(chip); }},
     {false, [](auto&, auto* chip) { return chip && chip->hasDestructable() && chip->isSpecial(); }},
 };
 
 /// The chosen place and two others.
-std::vector<Index2D> GetTargets(Services& services, const std::vector<Index2D>& highlighted, Index2D selectedIndex) {
+std::vector<Index2D> GetTargets(Services& services, const std::vector<Index2D>& highlighted,
+                                Index2D selectedIndex) {
     constexpr size_t BeeCount = 3;
     std::vector<Index2D> targets{selectedIndex};
     for (auto& [onlyHighlighted, fits] : Wishes) {
@@ -74,7 +90,9 @@ void Land(Services& services, BonusPath& path, Index2D index) {
         }
         auto removed = std::vector{ToRemoveIndex(*chip)};
         auto command = path.HitSlot(*chip);
-        if (!chip->isObstacle()) command->AddCells(ProcessRemovedInteractionCellIndexes(services, {index}, RemoveTriggerType::Bonus).Direct);
+        if (!chip->isObstacle())
+            command->AddCells(
+                ProcessRemovedInteractionCellIndexes(services, {index}, RemoveTriggerType::Bonus).Direct);
         return;
     }
     auto command = Make<DestroyItemsCommand>();

@@ -28,12 +28,14 @@ const HighlightedBonus* GetBonus(BonusType type) {
     return nullptr;
 }
 
-void ApplyBonus(Services& services, BonusType type, const std::vector<Index2D>& indexes, Index2D selectedIndex) {
+void ApplyBonus(Services& services, BonusType type, const std::vector<Index2D>& indexes,
+                Index2D selectedIndex) {
     auto* bonus = GetBonus(type);
     if (!bonus) return;
     bonus->Apply(services, indexes, selectedIndex);
     SetFalling(services, services.Rows());
-    if (bonus->CanCreateMatch) CreateMatchesAround(services, {Index2D::Zero, {services.Cols() - 1, services.Rows() - 1}});
+    if (bonus->CanCreateMatch)
+        CreateMatchesAround(services, {Index2D::Zero, {services.Cols() - 1, services.Rows() - 1}});
     services.events.OnBonusUsed.Raise(type);
 }
 
@@ -68,11 +70,14 @@ std::vector<RemovedIndex> BonusPath::SetOff(SlotEntity& chip) {
     std::vector<RemovedIndex> removed;
     for (auto& command : chain.Removals) {
         auto* items = command->As<DestroyItemsCommand>();
-        for (auto* list : {&items->SlotIndexes, &items->CellsToRemove}) removed.insert(removed.end(), list->begin(), list->end());
+        for (auto* list : {&items->SlotIndexes, &items->CellsToRemove})
+            removed.insert(removed.end(), list->begin(), list->end());
     }
     return removed;
 }
 
-bool IsBareEgg(const SlotEntity& chip) { return chip.slotType() == SlotType::Egg && (!chip.hasLayer() || chip.layer() < 2); }
+bool IsBareEgg(const SlotEntity& chip) {
+    return chip.slotType() == SlotType::Egg && (!chip.hasLayer() || chip.layer() < 2);
+}
 
 } // namespace Tallow::QuillEngine

@@ -4,8 +4,8 @@
 /// What the player's bonuses share.
 namespace Tallow::QuillEngine {
 
-extern const HighlightedBonus BasketBonus, RoosterBonus, BroomBonus, TractorBonus, RacoonBonus, OvenGloveBonus, BeehiveBonus,
-    HammerBonus, SledgehammerBonus;
+extern const HighlightedBonus BasketBonus, RoosterBonus, BroomBonus, TractorBonus, RacoonBonus,
+    OvenGloveBonus, BeehiveBonus, HammerBonus, SledgehammerBonus;
 
 /// The way of a tool over the board: each place with the trigger of what is shown when the tool gets there.
 class BonusPath {
@@ -18,7 +18,8 @@ public:
     Shared<DestroyItemsCommand> HitSlot(SlotEntity& chip);
     /// Hits the top layer of a cell; tells whether it went.
     bool HitCell(Index2D index);
-    /// Sets off a special chip at once; its whole chain is shown when the tool is there. Returns what went with it.
+    /// Sets off a special chip at once; its whole chain is shown when the tool is there. Returns what went
+    /// with it.
     std::vector<RemovedIndex> SetOff(SlotEntity& chip);
 
     std::vector<TriggerByIndex> Triggers;

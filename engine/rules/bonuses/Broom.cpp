@@ -12,7 +12,8 @@ namespace {
 std::vector<Index2D> Highlight(const Services& services) {
     std::vector<Index2D> places;
     for (auto* cell : services.cells) {
-        bool underLiana = HasLiana(*cell, LianaTypes::Open) && HasTopChildWithType(*cell->childCell(), CellType::Pig);
+        bool underLiana =
+            HasLiana(*cell, LianaTypes::Open) && HasTopChildWithType(*cell->childCell(), CellType::Pig);
         if (underLiana || HasTopChildWithType(*cell, CellType::Pig)) places.push_back(cell->position());
     }
     return places;
@@ -34,7 +35,8 @@ void Apply(Services& services, const std::vector<Index2D>&, Index2D center) {
         else if (chip->slotType() != SlotType::Egg)
             path.HitSlot(*chip);
     }
-    services.commands.Enqueue(Make<BroomGameCommand>(center, centerCount, std::move(counts), std::move(path.Triggers)));
+    services.commands.Enqueue(
+        Make<BroomGameCommand>(center, centerCount, std::move(counts), std::move(path.Triggers)));
 }
 
 } // namespace

@@ -55,7 +55,8 @@ void Strike(Services& services, Index2D center, bool isSledge) {
     using enum Direction;
     std::vector<Index2D> places{center};
     if (isSledge)
-        for (auto direction : {Bottom, BottomLeft, Left, TopLeft, Top, TopRight, Right, BottomRight}) places.push_back(Move(center, direction));
+        for (auto direction : {Bottom, BottomLeft, Left, TopLeft, Top, TopRight, Right, BottomRight})
+            places.push_back(Move(center, direction));
     BonusPath path(services);
     std::erase_if(places, [&](Index2D index) { return !Hit(services, path, index); });
     services.commands.Enqueue(Make<HammerBonusCommand>(center, std::move(path.Triggers), isSledge));
@@ -64,7 +65,9 @@ void Strike(Services& services, Index2D center, bool isSledge) {
 
 } // namespace
 
-const HighlightedBonus HammerBonus{Highlight, [](Services& services, const std::vector<Index2D>&, Index2D index) { Strike(services, index, false); }};
-const HighlightedBonus SledgehammerBonus{Highlight, [](Services& services, const std::vector<Index2D>&, Index2D index) { Strike(services, index, true); }};
+const HighlightedBonus HammerBonus{Highlight, [](Services& services, const std::vector<Index2D>&,
+                                                 Index2D index) { Strike(services, index, false); }};
+const HighlightedBonus SledgehammerBonus{Highlight, [](Services& services, const std::vector<Index2D>&,
+                                                       Index2D index) { Strike(services, index, true); }};
 
 } // namespace Tallow::QuillEngine

@@ -17,7 +17,8 @@ std::vector<Index2D> Highlight(const Services& services) {
 void Apply(Services& services, const std::vector<Index2D>&, Index2D index) {
     for (auto* stove : services.contexts.cell.GetGroup(CellMatcher::Stove))
         if (stove->position() == index || std::ranges::count(stove->stove().cells, index) > 0) {
-            services.commands.AddForced(Make<StoveActivateCommand>(true, stove->position(), GenerateWhiteSlots(services)));
+            services.commands.AddForced(
+                Make<StoveActivateCommand>(true, stove->position(), GenerateWhiteSlots(services)));
             return;
         }
 }

@@ -11,7 +11,9 @@ namespace {
 std::vector<Index2D> Highlight(const Services& services) {
     std::vector<Index2D> places;
     for (auto* chip : services.chips)
-        if (chip->slotType() == SlotType::Apple && !HasLiana(*services.Cell(chip->position()), LianaTypes::Close)) places.push_back(chip->position());
+        if (chip->slotType() == SlotType::Apple &&
+            !HasLiana(*services.Cell(chip->position()), LianaTypes::Close))
+            places.push_back(chip->position());
     return places;
 }
 

@@ -15,7 +15,8 @@ std::vector<Index2D> GetColumn(const Services& services, int x) {
     for (int y = 0; y < services.Rows(); ++y) {
         auto& cell = *services.Cell({x, y});
         auto* top = Below(cell);
-        if (cell.isHole() ? !column.empty() : !top || top->hasDestructable() || top->hasConveyor()) column.push_back({x, y});
+        if (cell.isHole() ? !column.empty() : !top || top->hasDestructable() || top->hasConveyor())
+            column.push_back({x, y});
     }
     while (!column.empty() && isHole(column.back())) column.pop_back();
     return column;
@@ -35,7 +36,9 @@ std::vector<Index2D> Highlight(const Services& services) {
         auto column = GetColumn(services, x);
         auto isTarget = [&](Index2D index) { return std::ranges::count(targets, index) > 0; };
         auto isEmpty = [&](Index2D index) { return IsEmpty(services, index); };
-        if (column.size() < 2 || std::ranges::all_of(column, isTarget) || std::ranges::all_of(column, isEmpty)) continue;
+        if (column.size() < 2 || std::ranges::all_of(column, isTarget) ||
+            std::ranges::all_of(column, isEmpty))
+            continue;
         places.insert(places.end(), column.begin(), column.end());
     }
     return places;

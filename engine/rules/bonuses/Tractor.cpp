@@ -36,7 +36,8 @@ std::vector<Index2D> Highlight(const Services& services) {
             if (!IsField(services, {x, y})) continue;
             auto segment = GetSegment(services, {x, y});
             x = segment.back().x;
-            if (std::ranges::any_of(segment, canBeSown)) places.insert(places.end(), segment.begin(), segment.end());
+            if (std::ranges::any_of(segment, canBeSown))
+                places.insert(places.end(), segment.begin(), segment.end());
         }
     return places;
 }
@@ -55,7 +56,8 @@ void Apply(Services& services, const std::vector<Index2D>&, Index2D selectedInde
         auto& cell = *services.Cell(index);
         if (HasLiana(cell, LianaTypes::Close)) continue;
         auto removals = Make<ParallelCommand>();
-        if (int count = DestroyAllChildren(services, cell, RemoveTriggerType::Bonus)) removals->Add(Make<DestroyCellChildCommand>(index, count));
+        if (int count = DestroyAllChildren(services, cell, RemoveTriggerType::Bonus))
+            removals->Add(Make<DestroyCellChildCommand>(index, count));
         if (auto* chip = services.Slot(index); chip && !chip->isDestroyed() && !IsRainbow(chip))
             if (auto ploughed = Plough(services, *chip)) removals->Add(std::move(ploughed));
 
@@ -63,7 +65,8 @@ void Apply(Services& services, const std::vector<Index2D>&, Index2D selectedInde
         if (!cell.hasChildCell()) {
             auto& wheat = GenerateChild(services, index, CellType::Wheat);
             AddChild(cell, wheat);
-            command->Add(Make<AddCellCommand>(CreatableCell(wheat), index, CompositeCellPositionState::Front));
+            command->Add(
+                Make<AddCellCommand>(CreatableCell(wheat), index, CompositeCellPositionState::Front));
         }
         path.Add(index, std::move(command));
     }

@@ -17,7 +17,8 @@ namespace {
 class ApplesSystem final : public QuietRule, public IInitializeSystem {
 public:
     explicit ApplesSystem(Services& services)
-        : QuietRule(services), _onSlotCollected(services.events.OnSlotCollected.Subscribe([this](SlotType type, Index2D) {
+        : QuietRule(services),
+          _onSlotCollected(services.events.OnSlotCollected.Subscribe([this](SlotType type, Index2D) {
               if (type == SlotType::Apple) ++_apples;
           })) {}
 
@@ -91,7 +92,8 @@ private:
         auto removed = ProcessRemovedCellIndexes(_services, {cell.position()}, RemoveTriggerType::Match);
         if (removed.empty()) return Log().Error("Can't destroy cell with type " + EnumName(type));
         StopWalking();
-        _commands.push_back(Make<RemoveAppleCellLayerCommand>(_girl->position(), cell.position(), removed.front().CreationIndex));
+        _commands.push_back(Make<RemoveAppleCellLayerCommand>(_girl->position(), cell.position(),
+                                                              removed.front().CreationIndex));
     }
 
     /// A chip in the way changes places with the girl; tells whether there was one.
@@ -103,14 +105,16 @@ private:
         while (above->childCell() != _girl) above = above->childCell();
         AddChild(cell, TakeChild(*above));
         _girl->ReplacePosition(to);
-        if (_commands.empty() || !_commands.back()->Is<AppleGirlMoveCommand>()) _commands.push_back(Make<AppleGirlStartMovingCommand>(from));
+        if (_commands.empty() || !_commands.back()->Is<AppleGirlMoveCommand>())
+            _commands.push_back(Make<AppleGirlStartMovingCommand>(from));
         _commands.push_back(Make<AppleGirlMoveCommand>(from, to, chip != nullptr));
         ++_next;
         return chip;
     }
     void StopWalking() {
         if (_commands.empty()) return;
-        if (auto* move = _commands.back()->As<AppleGirlMoveCommand>()) _commands.push_back(Make<AppleGirlStopMovingCommand>(move->To));
+        if (auto* move = _commands.back()->As<AppleGirlMoveCommand>())
+            _commands.push_back(Make<AppleGirlStopMovingCommand>(move->To));
     }
 
     int _apples = 0; // collected and not yet walked for

@@ -10,7 +10,8 @@ namespace {
 class BoxGenerateSystem final : public MoveEndRule {
 public:
     explicit BoxGenerateSystem(Services& services)
-        : MoveEndRule(services), _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
+        : MoveEndRule(services),
+          _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
               if (data.CellType == CellType::Box) _wasRemoved = true;
           })) {}
 
@@ -28,7 +29,8 @@ private:
         auto* target = _services.Cell(index);
         std::vector<std::pair<Index2D, Index2D>> moves;
         if (!target || !target->isComposite()) return nullptr;
-        if (!CanTakeBox(*target) && !(HasTopChildWithType(*target, CellType::Box) && MoveBoxes(*target, generator.boxGenerator(), moves)))
+        if (!CanTakeBox(*target) && !(HasTopChildWithType(*target, CellType::Box) &&
+                                      MoveBoxes(*target, generator.boxGenerator(), moves)))
             return nullptr;
         auto& box = GenerateChild(_services, index, CellType::Box);
         AddChild(*target, box);

@@ -40,7 +40,8 @@ private:
         _services.commands.Enqueue(Make<ParallelCommand>(std::move(command)));
         for (auto [chip, to] : moves) chip->ReplacePosition(to);
         // A full belt leaves no other room to fall than before.
-        if (CreateMatchesAround(_services, places) || hasGap) SetFalling(_services, std::ranges::max(places, {}, &Index2D::y).y);
+        if (CreateMatchesAround(_services, places) || hasGap)
+            SetFalling(_services, std::ranges::max(places, {}, &Index2D::y).y);
     }
 
     const CellEntity* GetConveyor(Index2D index) const {
@@ -53,7 +54,8 @@ private:
     /// The conveyor that feeds a place: the one straight behind it, else one from a side.
     const CellEntity* GetFeeder(const CellEntity& conveyor) const {
         auto direction = GetDirection(conveyor);
-        for (auto side : {Reflect(direction), Direction::Left, Direction::Right, Direction::Top, Direction::Bottom}) {
+        for (auto side :
+             {Reflect(direction), Direction::Left, Direction::Right, Direction::Top, Direction::Bottom}) {
             auto* feeder = GetConveyor(Move(conveyor.position(), side));
             if (feeder && side != direction && GetDirection(*feeder) == Reflect(side)) return feeder;
         }
@@ -64,7 +66,9 @@ private:
         std::vector<Belt> belts;
         IndexSet seen;
         auto isOnTop = [this](auto* conveyor) { return GetConveyor(conveyor->position()) == conveyor; };
-        auto leadsOn = [this](auto* conveyor) { return GetConveyor(Move(conveyor->position(), GetDirection(*conveyor))) != nullptr; };
+        auto leadsOn = [this](auto* conveyor) {
+            return GetConveyor(Move(conveyor->position(), GetDirection(*conveyor))) != nullptr;
+        };
         // Lines first, from their ends back; what is left then are rings, or belts that run into others.
         for (bool rings : {false, true})
             for (auto* last : _conveyors) {
@@ -72,14 +76,16 @@ private:
                 Belt belt;
                 const CellEntity* conveyor = last;
                 for (; conveyor && seen.Add(conveyor->position()); conveyor = GetFeeder(*conveyor))
-                    belt.push_back({conveyor->position(), Move(conveyor->position(), GetDirection(*conveyor))});
+                    belt.push_back(
+                        {conveyor->position(), Move(conveyor->position(), GetDirection(*conveyor))});
                 std::ranges::reverse(belt);
                 bool isRing = rings && belt.back().To == belt.front().From;
                 if (!rings) belt.back().To = belt.front().From, belt.back().IsBoundary = true;
                 if (!rings || isRing)
                     belts.push_back(std::move(belt));
                 else
-                    Log().Warn("The belt that ends at " + last->position().ToString() + " runs into another and rests");
+                    Log().Warn("The belt that ends at " + last->position().ToString() +
+                               " runs into another and rests");
             }
         return belts;
     }

@@ -15,7 +15,8 @@ namespace {
 class FlowerbedPrepareSystem final : public Rule<CellEntity> {
 public:
     explicit FlowerbedPrepareSystem(Services& services)
-        : Rule(services, services.contexts.cell, {Added(CellMatcher::AllOf(CellMatcher::Interaction, CellMatcher::ByMatch))}) {}
+        : Rule(services, services.contexts.cell,
+               {Added(CellMatcher::AllOf(CellMatcher::Interaction, CellMatcher::ByMatch))}) {}
 
 private:
     bool Filter(const CellEntity& layer) const override {
@@ -31,7 +32,8 @@ private:
                 if (command->TriggeredId.empty())
                     _services.commands.Enqueue(std::move(command));
                 else
-                    _services.commands.AddById(std::move(command), _services.contexts.game.gameCycle(), false);
+                    _services.commands.AddById(std::move(command), _services.contexts.game.gameCycle(),
+                                               false);
             }
             bed->SetInteraction(false);
             bed->RemoveByMatch();
@@ -53,7 +55,8 @@ private:
         if (!_withGoal) return;
         auto together = Make<ParallelCommand>();
         for (auto* bed : _reacting.GetEntities()) {
-            if (bed->cellType() != CellType::Flowerbed || bed->additionalData() < FlowerbedStepCount) continue;
+            if (bed->cellType() != CellType::Flowerbed || bed->additionalData() < FlowerbedStepCount)
+                continue;
             bed->ReplaceAdditionalData(0);
             together->Add(Make<FlowerbedActivateCommand>(bed->position()));
             _services.events.OnRosesCollected.Raise();

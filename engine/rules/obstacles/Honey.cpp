@@ -9,7 +9,8 @@ namespace {
 class HoneyFindSystem final : public IInitializeSystem {
 public:
     explicit HoneyFindSystem(Services& services)
-        : _services(services), _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
+        : _services(services),
+          _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
               if (data.CellType == CellType::Wax) OnWaxRemoved(data.Index);
           })) {}
 
@@ -33,7 +34,9 @@ private:
 
     void OnWaxRemoved(Index2D index) {
         auto isFree = [this](Index2D place) { return !GetLayer(place, CellType::Wax); };
-        auto comb = std::ranges::find_if(_combs, [&](auto& places) { return std::ranges::count(places, index) > 0 && std::ranges::all_of(places, isFree); });
+        auto comb = std::ranges::find_if(_combs, [&](auto& places) {
+            return std::ranges::count(places, index) > 0 && std::ranges::all_of(places, isFree);
+        });
         if (comb == _combs.end()) return;
 
         RemovedCellIndexes removed;

@@ -24,7 +24,8 @@ private:
         }
         _services.commands.Enqueue(Make<LianaSwitchStateCommand>(std::move(all)));
         if (open.empty()) return;
-        for (auto& match : FindAllMatches(_services, CreateMatchRectangle(open, _services.Cols(), _services.Rows())))
+        for (auto& match :
+             FindAllMatches(_services, CreateMatchRectangle(open, _services.Cols(), _services.Rows())))
             CreateMatch(_services, std::move(match), false);
         SetFalling(_services, std::ranges::max(open, {}, &Index2D::y).y);
     }

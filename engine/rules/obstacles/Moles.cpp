@@ -51,7 +51,8 @@ private:
             auto& layer = GenerateChild(_services, cell->position(), due.Type, due.Layer);
             AddChild(*cell, layer);
             cell->RemoveGenerateCell();
-            _services.commands.Enqueue(Make<AddCellCommand>(CreatableCell(layer), cell->position(), CompositeCellPositionState::Front));
+            _services.commands.Enqueue(Make<AddCellCommand>(CreatableCell(layer), cell->position(),
+                                                            CompositeCellPositionState::Front));
         }
     }
 
@@ -60,6 +61,8 @@ private:
 
 } // namespace
 
-void AddMoles(FeatureSystems& systems, Services& services) { systems.Add<MolePrepareSystem>(services).Add<MoleGenerateSystem>(services); }
+void AddMoles(FeatureSystems& systems, Services& services) {
+    systems.Add<MolePrepareSystem>(services).Add<MoleGenerateSystem>(services);
+}
 
 } // namespace Tallow::QuillEngine

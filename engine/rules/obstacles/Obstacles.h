@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/rules/Rule.h"
 
-/// The obstacles of the board, each a small world of its own. These functions add their rules to a group, in the
-/// order in which they act on a settled board.
+/// The obstacles of the board, each a small world of its own. These functions add their rules to a group, in
+/// the order in which they act on a settled board.
 namespace Tallow::QuillEngine {
 
 /// Gives portals their way back and all cells their depth on the way of the falling chips.

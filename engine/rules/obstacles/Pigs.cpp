@@ -11,8 +11,10 @@ namespace {
 class PigAppearSystem final : public QuietRule {
 public:
     explicit PigAppearSystem(Services& services)
-        : QuietRule(services), _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
-              if (data.CellType == CellType::Pig && data.RemoveSource == RemoveSource::Around) _driven.push_back(data.Index);
+        : QuietRule(services),
+          _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
+              if (data.CellType == CellType::Pig && data.RemoveSource == RemoveSource::Around)
+                  _driven.push_back(data.Index);
           })) {}
 
 private:
@@ -23,7 +25,8 @@ private:
             if (places.empty()) {
                 // It has nowhere to go: that counts as caught.
                 _services.events.OnCellCollected.Raise(CellType::Pig);
-                _services.commands.Enqueue(Make<GoalCompleteCommand>(GameMode::CollectCell, int(CellType::Pig)));
+                _services.commands.Enqueue(
+                    Make<GoalCompleteCommand>(GameMode::CollectCell, int(CellType::Pig)));
                 continue;
             }
             auto place = places.begin() + Choose(places, old);
@@ -36,7 +39,8 @@ private:
         std::vector<Index2D> places;
         for (auto* cell : _services.cells) {
             auto* chip = _services.Slot(cell->position());
-            if (IsAvailableForPigAppear(*cell) && (!chip || (chip->isColored() && !chip->hasIce()))) places.push_back(cell->position());
+            if (IsAvailableForPigAppear(*cell) && (!chip || (chip->isColored() && !chip->hasIce())))
+                places.push_back(cell->position());
         }
         return places;
     }
@@ -57,7 +61,8 @@ private:
         auto& cell = *_services.Cell(index);
         if (auto* chip = _services.Slot(index)) {
             std::vector<RemovedIndex> chips{ToRemoveIndex(*chip)};
-            _services.commands.Enqueue(Make<DestroyItemsCommand>(chips, RemoveSourceData{RemoveSources::Pig, index}));
+            _services.commands.Enqueue(
+                Make<DestroyItemsCommand>(chips, RemoveSourceData{RemoveSources::Pig, index}));
             RemoveSlotsInIndexes(_services, chips);
         }
         cell.SetSlotOnStart(true);

@@ -30,12 +30,15 @@ private:
                 if (!cell->hasDeepIndex()) cell->AddDeepIndex(depth);
                 for (auto direction : {Direction::Bottom, Direction::BottomLeft, Direction::BottomRight}) {
                     auto* below = _services.Cell(Move(cell->position(), direction));
-                    bool isNew = below && below->isComposite() && !below->hasDeepIndex() && std::ranges::count(next, below) == 0;
-                    if (isNew && (direction == Direction::Bottom || IsReachedFromTop(*below))) next.push_back(below);
+                    bool isNew = below && below->isComposite() && !below->hasDeepIndex() &&
+                                 std::ranges::count(next, below) == 0;
+                    if (isNew && (direction == Direction::Bottom || IsReachedFromTop(*below)))
+                        next.push_back(below);
                 }
                 if (!cell->isPortalIn() || !cell->hasPortalPos()) continue;
                 auto* exit = _services.Cell(cell->portalPos().index);
-                if (exit && !exit->hasDeepIndex() && std::ranges::count(next, exit) == 0) next.push_back(exit);
+                if (exit && !exit->hasDeepIndex() && std::ranges::count(next, exit) == 0)
+                    next.push_back(exit);
             }
             wave = std::move(next);
         }

@@ -10,7 +10,8 @@ namespace {
 class GroupingRemoveSystem final : public QuietRule {
 public:
     explicit GroupingRemoveSystem(Services& services)
-        : QuietRule(services), _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
+        : QuietRule(services),
+          _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
               if (data.CellType == CellType::Snail) _wasHit = true;
           })) {}
 

@@ -14,9 +14,12 @@ static constexpr auto& Log = QLog::LoggerOf<"StovePrepareSystem">;
 static constexpr int StoveStepsCount = 3, StoveCookieCount = 4;
 
 std::vector<CreatableSlot> GenerateWhiteSlots(Services& services) {
-    auto isPlain = [](const SlotEntity& chip) { return !chip.isSpecial() && chip.isColored() && chip.slotColor() != SlotColor::White; };
+    auto isPlain = [](const SlotEntity& chip) {
+        return !chip.isSpecial() && chip.isColored() && chip.slotColor() != SlotColor::White;
+    };
     auto isEmpty = [&](const CellEntity& cell) {
-        return IsSlotAvailable(&cell) && !IsLockedForActions(cell, ActionType::Remove) && !services.Slot(cell.position());
+        return IsSlotAvailable(&cell) && !IsLockedForActions(cell, ActionType::Remove) &&
+               !services.Slot(cell.position());
     };
     std::vector<CreatableSlot> chips;
     for (int i = 0; i < StoveCookieCount; ++i) {
@@ -37,11 +40,13 @@ std::vector<CreatableSlot> GenerateWhiteSlots(Services& services) {
 
 namespace {
 
-/// Finds the stoves, each of two by two cells, and counts the hits they take: one for all matches of an update.
+/// Finds the stoves, each of two by two cells, and counts the hits they take: one for all matches of an
+/// update.
 class StovePrepareSystem final : public Rule<CellEntity>, public IInitializeSystem {
 public:
     explicit StovePrepareSystem(Services& services)
-        : Rule(services, services.contexts.cell, {Added(CellMatcher::AllOf(CellMatcher::Interaction, CellMatcher::ByMatch))}) {}
+        : Rule(services, services.contexts.cell,
+               {Added(CellMatcher::AllOf(CellMatcher::Interaction, CellMatcher::ByMatch))}) {}
 
     void Initialize() override {
         IndexSet taken;
@@ -71,7 +76,8 @@ private:
     void Execute(const std::vector<CellEntity*>& layers) override {
         for (auto* stove : _stoves) {
             auto covers = [&](auto* layer) {
-                return layer->position() == stove->position() || std::ranges::count(stove->stove().cells, layer->position()) > 0;
+                return layer->position() == stove->position() ||
+                       std::ranges::count(stove->stove().cells, layer->position()) > 0;
             };
             auto state = stove->stove();
             if (state.steps < 1 || std::ranges::none_of(layers, covers)) continue;
@@ -115,6 +121,8 @@ private:
 
 } // namespace
 
-void AddStoves(FeatureSystems& systems, Services& services) { systems.Add<StovePrepareSystem>(services).Add<StoveGenerateSystem>(services); }
+void AddStoves(FeatureSystems& systems, Services& services) {
+    systems.Add<StovePrepareSystem>(services).Add<StoveGenerateSystem>(services);
+}
 
 } // namespace Tallow::QuillEngine

@@ -11,7 +11,8 @@ namespace {
 class WaterSystem final : public MoveEndRule {
 public:
     explicit WaterSystem(Services& services)
-        : MoveEndRule(services), _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
+        : MoveEndRule(services),
+          _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
               if (data.CellType == CellType::Water) _wasRemoved = true;
           })) {}
 
@@ -21,7 +22,8 @@ private:
         if (std::exchange(_wasRemoved, false)) return PutOff();
         auto shores = GetShores();
         if (shores.empty()) return;
-        int count = int(shores.size()), chosen = std::clamp(_services.policies.WaterGeneratePolice(0, count), 0, count - 1);
+        int count = int(shores.size()),
+            chosen = std::clamp(_services.policies.WaterGeneratePolice(0, count), 0, count - 1);
         _services.log.AddWaterGenerateId(chosen);
 
         Index2D index = shores[size_t(chosen)];
@@ -29,7 +31,8 @@ private:
         DecorateWithLayer(water, CellType::Water, 1);
         AddChild(*_services.Cell(index), water);
         _services.commands.Enqueue(Make<SerialCommand>(std::initializer_list<FieldCommandPtr>{
-            Make<AddCellCommand>(CreatableCell(water), index, CompositeCellPositionState::Front), Make<UpdateFieldCommand>(CellType::Water)}));
+            Make<AddCellCommand>(CreatableCell(water), index, CompositeCellPositionState::Front),
+            Make<UpdateFieldCommand>(CellType::Water)}));
     }
 
     /// The chips that water can reach: special ones, if there are any, else all.
@@ -43,7 +46,8 @@ private:
                 auto* cell = _services.Cell(index);
                 auto* chip = _services.Slot(index);
                 if (!cell || !chip || !IsAvailableForWater(*cell) || !IsAvailableForWater(*chip)) continue;
-                if (!HasFenceBetween(*_services.Cell(water->position()), *cell, side) && seen.Add(index)) shores.push_back(index);
+                if (!HasFenceBetween(*_services.Cell(water->position()), *cell, side) && seen.Add(index))
+                    shores.push_back(index);
             }
         auto isPlain = [this](Index2D index) { return !_services.Slot(index)->isSpecial(); };
         if (!std::ranges::all_of(shores, isPlain)) std::erase_if(shores, isPlain);

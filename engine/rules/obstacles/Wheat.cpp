@@ -28,7 +28,9 @@ private:
             return cell && HasWheatOnTop(*cell);
         };
         // A blast carries the wheat that its special chip stood on.
-        if (special.IsFilled ? !grows(special.From) && !grows(special.To) : std::ranges::none_of(filled.cells, grows)) return;
+        if (special.IsFilled ? !grows(special.From) && !grows(special.To)
+                             : std::ranges::none_of(filled.cells, grows))
+            return;
         if (special.IsFilled && special.To != Index2D::None) {
             for (Index2D index : {special.From, special.To})
                 if (auto sown = Sow(index)) {
@@ -55,7 +57,8 @@ private:
         auto& wheat = GenerateChild(_services, index, CellType::Wheat);
         AddChild(IsOnlyTopLevel(*cell) ? *cell->childCell() : *cell, wheat);
         return Make<SerialCommand>(std::initializer_list<FieldCommandPtr>{
-            Make<AddCellCommand>(CreatableCell(wheat), index, CompositeCellPositionState::Behind), Make<UpdateFieldCommand>(CellType::Wheat)});
+            Make<AddCellCommand>(CreatableCell(wheat), index, CompositeCellPositionState::Behind),
+            Make<UpdateFieldCommand>(CellType::Wheat)});
     }
 };
 

@@ -17,11 +17,14 @@ private:
         CreateMatchesAround(_services, places);
     }
 
-    Group<SlotEntity>& _layered = _services.contexts.slot.GetGroup(SlotMatcher::AllOf(SlotMatcher::Matchable, SlotMatcher::Layer));
+    Group<SlotEntity>& _layered =
+        _services.contexts.slot.GetGroup(SlotMatcher::AllOf(SlotMatcher::Matchable, SlotMatcher::Layer));
 };
 
 } // namespace
 
-void AddWorms(FeatureSystems& systems, Services& services) { systems.Add<RemoveAutoMatchesWormSystem>(services); }
+void AddWorms(FeatureSystems& systems, Services& services) {
+    systems.Add<RemoveAutoMatchesWormSystem>(services);
+}
 
 } // namespace Tallow::QuillEngine

@@ -11,7 +11,9 @@ namespace Tallow::QuillEngine {
 /// Hands the engine one gesture.
 class ScriptedTouch final : public ITouchProcessor {
 public:
-    void Do(TouchFieldType type, Index2D index, TouchDirection direction = {}) { _type = type, _index = index, _direction = direction; }
+    void Do(TouchFieldType type, Index2D index, TouchDirection direction = {}) {
+        _type = type, _index = index, _direction = direction;
+    }
 
     TouchDirection Direction() const override { return _direction; }
     void Update() override {}
@@ -49,7 +51,8 @@ public:
     int updates = 0;
 };
 
-inline Game::Game(QuillConfig level, std::shared_ptr<Player> player) : engine(std::move(level), touch, std::move(player)) {
+inline Game::Game(QuillConfig level, std::shared_ptr<Player> player)
+    : engine(std::move(level), touch, std::move(player)) {
     engine.Start();
     Settle();
 }
@@ -111,7 +114,8 @@ inline std::string Game::Cells() const {
             else if (!cell->hasChildCell())
                 text += ".";
             else
-                text += EnumName(cell->childCell()->cellType()) + (cell->childCell()->hasLayer() ? std::to_string(cell->childCell()->layer()) : "");
+                text += EnumName(cell->childCell()->cellType()) +
+                        (cell->childCell()->hasLayer() ? std::to_string(cell->childCell()->layer()) : "");
         }
     return text;
 }

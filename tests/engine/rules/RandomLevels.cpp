@@ -17,15 +17,18 @@ QuillConfig MakeRandomLevel(int seed, bool) {
     level.MoveLimit = 5 + random.Next(25);
     level.ColorsToCollect = {{0, 5 + random.Next(40), false}, {1, 5 + random.Next(40), false}};
 
-    int holes = random.Next(3) ? 0 : random.Next(cols * rows / 6), fences = random.Next(3) ? 0 : random.Next(10);
+    int holes = random.Next(3) ? 0 : random.Next(cols * rows / 6),
+        fences = random.Next(3) ? 0 : random.Next(10);
     auto add = [&](size_t cell, CellType type, std::vector<std::string>& list, int value) {
         level.TileMap[cell] |= Bit(type);
-        list[cell] += (list[cell].empty() ? "" : ",") + std::to_string(int(type)) + "-" + std::to_string(value);
+        list[cell] +=
+            (list[cell].empty() ? "" : ",") + std::to_string(int(type)) + "-" + std::to_string(value);
     };
     for (; holes > 0; --holes) level.TileMap[size_t(random.Next(cols * rows))] = 0;
     for (; fences > 0; --fences) {
         auto cell = size_t(random.Next(cols * rows));
-        if (level.TileMap[cell] == Bit(CellType::Normal)) add(cell, CellType::Fence, level.AdditionalData, 1 + random.Next(15));
+        if (level.TileMap[cell] == Bit(CellType::Normal))
+            add(cell, CellType::Fence, level.AdditionalData, 1 + random.Next(15));
     }
     if (random.Next(4) == 0)
         for (int& ice : level.IceLayer) ice = random.Next(6) ? 0 : 1 + random.Next(2);
@@ -64,10 +67,13 @@ std::string FindFault(const Game& game) {
         for ([[maybe_unused]] auto* chip : board.contexts.slot.GetEntitiesWithPosition(index)) ++count;
         bool isLocked = IsLockedForActions(*cell, ActionType::Moving);
         if (count > 1) fault += index.ToString() + " holds several chips\n";
-        if (count == 0 && cell->isEntry() && !isLocked && IsAvailableForSlot(*cell)) fault += index.ToString() + " is an empty entry\n";
-        if (count > 0 && !isLocked && board.Slot(index)->isMovable() && CanMove(board, index)) fault += index.ToString() + " holds a chip that can fall\n";
+        if (count == 0 && cell->isEntry() && !isLocked && IsAvailableForSlot(*cell))
+            fault += index.ToString() + " is an empty entry\n";
+        if (count > 0 && !isLocked && board.Slot(index)->isMovable() && CanMove(board, index))
+            fault += index.ToString() + " holds a chip that can fall\n";
     }
-    for (auto& match : FindAllMatches(board, {0, 0, board.Cols(), board.Rows()})) fault += "A line is ready: " + ToString(match) + "\n";
+    for (auto& match : FindAllMatches(board, {0, 0, board.Cols(), board.Rows()}))
+        fault += "A line is ready: " + ToString(match) + "\n";
     return fault;
 }
 

@@ -13,7 +13,9 @@ TEST(Turn, RandomLevelsComeToAnEnd) {
         auto level = MakeRandomLevel(seed, false);
         Game game(level);
         Random random(std::uint64_t(seed) + 1);
-        auto show = [&] { return "level " + std::to_string(seed) + "\n" + WriteLevelText(level) + game.Chips(); };
+        auto show = [&] {
+            return "level " + std::to_string(seed) + "\n" + WriteLevelText(level) + game.Chips();
+        };
         ASSERT_EQ(FindFault(game), "") << show();
         while (!game.engine.State().contexts.game.hasGameResult()) {
             std::string before = game.Chips();
@@ -29,7 +31,8 @@ TEST(Turn, RandomLevelsComeToAnEnd) {
         auto& state = game.engine.State().contexts.game;
         if (state.hasGameResult()) ++(state.gameResult() == GameResult::Win ? won : lost);
     }
-    std::cout << won << " won, " << lost << " lost, " << stuck << " stuck, " << moves << " moves, at most " << slowest << " updates\n";
+    std::cout << won << " won, " << lost << " lost, " << stuck << " stuck, " << moves << " moves, at most "
+              << slowest << " updates\n";
 }
 
 } // namespace
