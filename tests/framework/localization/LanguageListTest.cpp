@@ -1,3 +1,4 @@
+#include "framework/localization/AutoLocalizer.h"
 #include "framework/localization/LanguageList.h"
 #include "framework/container/DIContainerShell.h"
 #include "platform/graphics/Camera.h"
@@ -74,4 +75,18 @@ TEST_F(LanguageListTest, ShowsTheNamesInTheCurrentLanguageAndChangesIt) {
     Step(2);
     Save(Window::Read(), "languages_de");
     EXPECT_EQ(items[0]->Object().Find("Name")->Get<Text>()->Value(), "Englisch");
+}
+
+TEST_F(LanguageListTest, TextsFollowTheLanguage) {
+    auto& service = *DIContainerShell::Container().Resolve<ILocalizationService>();
+    SceneObject &authored = SceneObject::Create("Authored"), &coded = SceneObject::Create("Coded");
+    authored.Add<Text>().SetValue("de_language");
+    authored.Add<AutoLocalizer>();
+    coded.Add<Text>();
+    auto& locale = coded.Add<UiLocale>();
+    locale.UpdateKey("days_key");
+    Step();
+    EXPECT_EQ(authored.Get<Text>()->Value() + coded.Get<Text>()->Value(), "Germand");
+    service.UpdateLanguage(LocalizationLanguage::FR);
+    EXPECT_EQ(authored.Get<Text>()->Value() + coded.Get<Text>()->Value(), "Allemandj");
 }

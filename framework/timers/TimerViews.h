@@ -1,0 +1,37 @@
+#pragma once
+#include "platform/scene/Template.h"
+
+namespace Tallow {
+
+/// Something in the scene that shows a countdown, whose time left comes as a T.
+template <class T>
+class ITimerView {
+public:
+    virtual ~ITimerView() = default;
+    virtual bool IsTimerStarted() const = 0;
+    virtual void Hide() = 0;
+    virtual void StartTimer(T timeLeft) = 0;
+    virtual void UpdateTimer(T timeLeft) = 0;
+    virtual void StopTimer() = 0;
+};
+
+/// Whoever has a place for a timer view in the scene.
+class ITimerViewRootHolder {
+public:
+    virtual ~ITimerViewRootHolder() = default;
+    virtual SceneObject& TimerRoot() const = 0;
+};
+
+/// Makes timer views from the templates named after them.
+class TimerViewFactory {
+public:
+    template <class View>
+    View& Build(SceneObject& root) const {
+        View& view = TemplateOf<View>("Map/UI/WorldUI/Timers/" + TypeName<View>()).Instantiate(&root);
+        view.Object().SetLocalPosition({0, 0, 0});
+        view.Object().SetLocalScale({1, 1, 1});
+        return view;
+    }
+};
+
+} // namespace Tallow
