@@ -1,6 +1,7 @@
 #include "framework/helpers/EngineExtensions.h"
 #include "framework/helpers/CommonExtensions.h"
 #include "platform/core/QLog/LogManager.h"
+#include "platform/interface/Image.h"
 #include "platform/motion/Animator.h"
 
 namespace Tallow::EngineExtensions {
@@ -48,6 +49,23 @@ Task<> PlayAwaitable(Animator* animator, std::string clipName, float time, std::
     if (!animator) co_return;
     animator->Play(clipName, time);
     co_await CommonExtensions::MuteCancelableTask(animator->ClipLength(clipName), std::move(token));
+}
+
+void ResetUIStretch(RectTransform& rectangle) {
+    if (const RectTransform* parent = rectangle.Parent()) rectangle.SetSize(parent->Size());
+    rectangle.Object().SetLocalPosition(glm::vec3(0));
+}
+
+void SetNativeSizeRuntimeByWidth(Image& image, float width) {
+    if (!image.Sprite()) return;
+    glm::vec2 size = image.Sprite()->Size();
+    image.Rectangle().SetSize({width, size.y * width / size.x});
+}
+
+void SetNativeSizeRuntimeByHeight(Image& image, float height) {
+    if (!image.Sprite()) return;
+    glm::vec2 size = image.Sprite()->Size();
+    image.Rectangle().SetSize({size.x * height / size.y, height});
 }
 
 bool InRect(const glm::vec3& point, const Rect& rect) {

@@ -7,6 +7,8 @@
 namespace Tallow {
 
 class Animator;
+class Image;
+class RectTransform;
 
 /// What screens and views do again and again with templates, animators and places.
 namespace EngineExtensions {
@@ -40,6 +42,13 @@ void FinishCurrentClip(Animator& animator);
 /// Plays the state named after a clip and waits, in real time, as long as the clip is; a stop token ends the wait
 /// quietly. Without an animator it ends at once.
 Task<> PlayAwaitable(Animator* animator, std::string clipName, float time = 0, std::stop_token token = {});
+
+/// Gives a rectangle the size of its parent's, in the parent's middle.
+void ResetUIStretch(RectTransform& rectangle);
+/// Gives a picture the width and a height in its sprite's proportions, or the other way round. Without a sprite nothing
+/// changes; `Image::SetNativeSize` takes the sprite's own size.
+void SetNativeSizeRuntimeByWidth(Image& image, float width);
+void SetNativeSizeRuntimeByHeight(Image& image, float height);
 
 /// From channels of 0 to 256.
 constexpr Color GetColor(int r, int g, int b, int a) { return {r / 256.f, g / 256.f, b / 256.f, a / 256.f}; }

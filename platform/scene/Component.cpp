@@ -88,10 +88,4 @@ const ComponentClass& ComponentClass::Of(const std::type_info& type) {
     return *found->second;
 }
 
-std::vector<const ComponentClass*> ComponentClass::All() {
-    std::vector<const ComponentClass*> all;
-    for (const auto& [name, type] : Known().byName) all.push_back(type);
-    return all;
-}
-
 } // namespace Tallow

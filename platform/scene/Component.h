@@ -98,7 +98,6 @@ public:
     /// The class of that name, or none.
     static const ComponentClass* Find(std::string_view name);
     static const ComponentClass& Of(const std::type_info& type);
-    static std::vector<const ComponentClass*> All();
 
     std::string_view Name;
     const std::type_info& Type;

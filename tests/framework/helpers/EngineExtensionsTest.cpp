@@ -1,5 +1,6 @@
 #include "framework/helpers/EngineExtensions.h"
 #include "framework/helpers/AssetLoadManager.h"
+#include "platform/interface/Image.h"
 #include "platform/motion/Animator.h"
 #include "tests/framework/LogLines.h"
 #include "tests/platform/scene/SceneTest.h"
@@ -31,6 +32,26 @@ TEST_F(EngineExtensionsTest, PutsCopiesOfTemplatesInPlace) {
     EXPECT_THAT(LogLines::Take(), ElementsAre("ERROR|EngineExtensions|-|InstantiateFromResources: can't load resources by path Missing"));
     EXPECT_THROW(InstantiateFromResources<Animator>(&root, "Placed"), NotFoundError);
     EXPECT_EQ(root.Children().size(), 2) << "nothing half-made stays behind";
+}
+
+TEST_F(EngineExtensionsTest, SizesPictures) {
+    auto& panel = SceneObject::Create("panel").Add<RectTransform>();
+    panel.SetSize({300, 200});
+    auto& image = SceneObject::Create("image", &panel.Object()).Add<Image>();
+    image.Rectangle().SetSize({7, 7});
+    SetNativeSizeRuntimeByWidth(image, 200);
+    EXPECT_EQ(image.Rectangle().Size(), glm::vec2(7)) << "there is no sprite yet";
+    auto sprite = std::make_shared<Sprite>();
+    sprite->rect = {0, 0, 100, 50};
+    image.SetSprite(sprite);
+    SetNativeSizeRuntimeByWidth(image, 200);
+    EXPECT_EQ(image.Rectangle().Size(), glm::vec2(200, 100));
+    SetNativeSizeRuntimeByHeight(image, 200);
+    EXPECT_EQ(image.Rectangle().Size(), glm::vec2(400, 200));
+    image.Object().SetLocalPosition({5, 5, 0});
+    ResetUIStretch(image.Rectangle());
+    EXPECT_EQ(image.Rectangle().Size(), glm::vec2(300, 200));
+    EXPECT_EQ(image.Object().LocalPosition(), glm::vec3(0));
 }
 
 TEST_F(EngineExtensionsTest, ChannelsGoTo256) {
