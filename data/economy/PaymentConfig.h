@@ -72,12 +72,12 @@ BOOST_DESCRIBE_ENUM(OfferType, StartBundle, FirstPurchase, SingleEntry, Situatio
 struct OfferConfig {
     int Id = 0;
     OfferType Type = OfferType::StartBundle;
-    int PackageId = 0, Duration = 0;
+    int PackageId = 0, Duration = 0; // seconds
     std::string Icon, Sound;
     bool AutoStart = false;
     int Sale = 0; // percent
     bool TimeDependence = false;
-    int DependedOfferId = 0;
+    int DependedOfferId = -1; // whose price is shown beside this one
     std::vector<std::string> DependedPackages;
     bool UseOfferViewPanel = false, UpdateBonusPackage = false;
 };
