@@ -11,6 +11,7 @@
 #include "data/config/TutorialsData.h"
 #include "data/config/WorkersConfigs.h"
 #include "data/state/UserDataContainer.h"
+#include "data/story/SavesManager.h"
 #include "engine/QuillConfig.h"
 #include "platform/core/QLog/LogManager.h"
 
@@ -38,6 +39,13 @@ void BuildingColors(DataHolder& holder, const DataLoader& loader, const char* pa
         holder.SetData(loader.Load<BuildingViewData>(Format("config/{0}/{1}", path, EnumName(building))), building);
 }
 
+/// The town's records follow from the level events and the buildings.
+void Story(DataHolder& holder, const DataLoader& loader, const char*) {
+    auto levels = DataManager::Load(loader);
+    holder.SetData(DataHelper::ParseToEditorLevelEvent(levels));
+    holder.SetData(SavesManager::Load(loader, *holder.TryGetData<ObjectsData>(), levels));
+}
+
 /// Every pack, and the record that it fills.
 constexpr Pack Packs[] = {
     {"Data/analytics", BuildIn<AnalyticsConfig>},
@@ -52,6 +60,7 @@ constexpr Pack Packs[] = {
     {"amulets/amuletPrices", Config<AmuletPricesConfig>},
     {"workers/workerTexts", Config<WorkerTextsData>},
     {"common/objects", Config<ObjectsData>},
+    {"serialized_levels", Story},
     {"common/newDayDialogues", Config<NewDayDialoguesData>},
     {"workers/workingTimes", Config<WorkerTimesData>},
     {"common/rainbow", Config<RainbowData>},

@@ -1,0 +1,326 @@
+#include "data/story/ParserManager.h"
+
+#include "framework/helpers/CommonExtensions.h"
+#include "framework/helpers/StaticSettings.h"
+#include "platform/core/QLog/LogManager.h"
+
+namespace Tallow {
+
+static constexpr auto& Log = QLog::LoggerOf<"ParserManager">;
+
+namespace {
+
+constexpr const char* Flip = "flip";
+constexpr const char* Show = "show";
+
+/// The parts of a data string, by their place.
+class Fields {
+public:
+    explicit Fields(std::string_view data, char separator = StaticSettings::DataSeparator)
+        : _fields(Split(data, separator)) {}
+
+    size_t Count() const { return _fields.size(); }
+    bool Has(size_t place) const { return place < Count(); }
+    const std::string& operator[](size_t place) const {
+        if (!Has(place)) throw FormatError(Format("There is no field {0}", place));
+        return _fields[place];
+    }
+    template <class E>
+    E Enum(size_t place) const {
+        return CommonExtensions::ToEnum<E>((*this)[place]);
+    }
+    int Int(size_t place) const { return CommonExtensions::ToInt((*this)[place]); }
+    float Float(size_t place) const { return CommonExtensions::ToFloat((*this)[place]); }
+    bool Bool(size_t place) const { return CommonExtensions::ToBool((*this)[place]); }
+    SerializedVector2 Vector(size_t place) const { return {Float(place), Float(place + 1)}; }
+    bool Contain(std::string_view text) const { return std::count(_fields.begin(), _fields.end(), text) > 0; }
+
+private:
+    std::vector<std::string> _fields;
+};
+
+/// A number that may be unreadable.
+std::optional<float> TryFloat(const std::string& text) {
+    try {
+        return CommonExtensions::ToFloat(text);
+    } catch (const Exception&) {
+        return {};
+    }
+}
+
+using Texts = std::vector<std::string>;
+std::string Flag(bool value) { return value ? "true" : "false"; }
+
+void Add(Texts& texts, const SerializedVector2& vector) {
+    texts.push_back(ToText(vector.x));
+    texts.push_back(ToText(vector.y));
+}
+
+// ---- One pair for each layout ----
+
+void Read(const Fields& fields, BuildingLevelEventData& data) {
+    data.BuildingType = fields.Enum<BuildingType>(0);
+    if ((data.WithZoom = fields.Has(1))) data.Zoom = fields.Enum<CameraZoom>(1);
+    if ((data.WithZoomTime = fields.Has(2))) data.ZoomTime = TryFloat(fields[2]).value_or(0);
+}
+Texts Write(const BuildingLevelEventData& data) {
+    Texts texts{EnumName(data.BuildingType)};
+    if (data.WithZoom) texts.push_back(EnumName(data.Zoom));
+    if (data.WithZoom && data.WithZoomTime) texts.push_back(ToText(data.ZoomTime));
+    return texts;
+}
+
+void Read(const Fields& fields, DecorationLevelEventData& data) {
+    data.BuildingType = fields.Enum<BuildingType>(0);
+    data.Index = fields.Int(1);
+    if ((data.WithPosition = fields.Has(2))) data.RevididiDecorAnimPosition = fields.Vector(2);
+    data.RevididiAnimFaceToLeft = fields.Contain(Flip);
+    size_t camera = data.RevididiAnimFaceToLeft ? 5 : 4;
+    if (fields.Has(camera)) data.CameraDecorPosition = fields.Vector(camera);
+}
+Texts Write(const DecorationLevelEventData& data) {
+    Texts texts{EnumName(data.BuildingType), std::to_string(data.Index)};
+    bool hasCamera = data.CameraDecorPosition.x != 0 || data.CameraDecorPosition.y != 0;
+    if (!data.WithPosition && !hasCamera && !data.RevididiAnimFaceToLeft) return texts;
+    Add(texts, data.RevididiDecorAnimPosition); // readers find the camera by what stands before it
+    if (data.RevididiAnimFaceToLeft) texts.push_back(Flip);
+    Add(texts, data.CameraDecorPosition);
+    return texts;
+}
+
+void Read(const Fields& fields, AddWorkerLevelEventData& data) {
+    data.ForBuilding = fields.Enum<BuildingType>(0);
+    data.WorkerType = fields.Enum<WorkerType>(1);
+    if ((data.WithFlip = fields.Has(2))) data.FlippedX = fields.Bool(2);
+}
+Texts Write(const AddWorkerLevelEventData& data) {
+    Texts texts{EnumName(data.ForBuilding), EnumName(data.WorkerType)};
+    if (data.WithFlip) texts.push_back(Flag(data.FlippedX));
+    return texts;
+}
+
+void Read(const Fields& fields, OpenAmuletLevelEventData& data) {
+    data.BuildingType = fields.Enum<BuildingType>(0);
+    data.Seconds = fields.Has(1) ? fields.Int(1) : 3;
+    if (!fields.Has(2) || fields[2].empty()) return;
+    for (const std::string& item : Split(fields[2], StaticSettings::SecondDataSeparator)) {
+        Fields camera(item, StaticSettings::ThirdDataSeparator);
+        data.AmuletsCameraData.push_back({camera.Vector(0), camera.Enum<CameraZoom>(2)});
+    }
+}
+Texts Write(const OpenAmuletLevelEventData& data) {
+    Texts cameras;
+    for (const CameraData& camera : data.AmuletsCameraData) {
+        Texts parts;
+        Add(parts, camera.CameraPosition);
+        parts.push_back(EnumName(camera.CameraZoom));
+        cameras.push_back(Join(parts, StaticSettings::ThirdDataStrSeparator));
+    }
+    return {EnumName(data.BuildingType), std::to_string(data.Seconds), Join(cameras, StaticSettings::SecondDataStrSeparator)};
+}
+
+void Read(const Fields& fields, DialogueLevelEventData& data) {
+    data.DialogueType = fields.Enum<DialogueType>(0);
+    data.Zoom = fields.Enum<CameraZoom>(1);
+    data.Message = fields[2];
+    data.Position = {fields.Float(3), fields.Float(4), 0};
+    data.Time = fields.Float(5);
+    if (!fields.Has(6)) return;
+    size_t flip = 6;
+    if (auto depth = fields[6] == Flip ? std::nullopt : TryFloat(fields[6])) {
+        data.WithZPosition = true;
+        data.ZPosition = *depth;
+        flip = 7;
+    }
+    data.RevididiAnimFaceToLeft = fields.Has(flip) && fields[flip] == Flip;
+    data.ShowCharacter = fields[fields.Count() - 1] == Show;
+}
+Texts Write(const DialogueLevelEventData& data) {
+    Texts texts{EnumName(data.DialogueType), EnumName(data.Zoom), data.Message};
+    Add(texts, {data.Position.x, data.Position.y});
+    texts.push_back(ToText(data.Time));
+    if (data.WithZPosition) texts.push_back(ToText(data.ZPosition));
+    if (data.RevididiAnimFaceToLeft) texts.push_back(Flip);
+    if (data.ShowCharacter) texts.push_back(Show);
+    return texts;
+}
+
+void Read(const Fields& fields, OnLevelOpenedData& data) {
+    data.LevelType = fields.Enum<LevelType>(0);
+    data.BuildingType = fields.Enum<BuildingType>(1);
+}
+Texts Write(const OnLevelOpenedData& data) { return {EnumName(data.LevelType), EnumName(data.BuildingType)}; }
+
+void Read(const Fields& fields, LevelDetailsData& data) {
+    data.LevelWindowContentType = fields.Enum<LevelWindowContentType>(0);
+    if ((data.WithBuilding = fields.Has(1))) data.BuildingType = fields.Enum<BuildingType>(1);
+}
+Texts Write(const LevelDetailsData& data) {
+    Texts texts{EnumName(data.LevelWindowContentType)};
+    if (data.WithBuilding) texts.push_back(EnumName(data.BuildingType));
+    return texts;
+}
+
+void Read(const Fields& fields, SetMainCharacterDialoguesData& data) {
+    for (size_t i = 0; i + 2 < fields.Count(); i += 3)
+        data.DialogueData.push_back({fields.Enum<DialogueType>(i), fields[i + 1], fields.Float(i + 2)});
+}
+Texts Write(const SetMainCharacterDialoguesData& data) {
+    constexpr size_t Most = 3;
+    Texts texts;
+    for (size_t i = 0; i < std::min(Most, data.DialogueData.size()); ++i) {
+        const Dialogue& line = data.DialogueData[i];
+        texts.insert(texts.end(), {EnumName(line.DialogueType), line.Data, ToText(line.Time)});
+    }
+    return texts;
+}
+
+void Read(const Fields& fields, OpenBuildingData& data) { data.BuildingType = fields.Enum<BuildingType>(0); }
+Texts Write(const OpenBuildingData& data) { return {EnumName(data.BuildingType)}; }
+void Read(const Fields& fields, NewBuildingWindowData& data) { data.BuildingType = fields.Enum<BuildingType>(0); }
+Texts Write(const NewBuildingWindowData& data) { return {EnumName(data.BuildingType)}; }
+
+void Read(const Fields& fields, ShowLockerData& data) {
+    data.BuildingType = fields.Enum<BuildingType>(0);
+    data.WithBuildingInProgress = fields.Has(1) && fields.Bool(1);
+    data.WithDialogueTime = fields.Has(2);
+    data.DialogueTime = data.WithDialogueTime ? fields.Int(2) : 5;
+}
+Texts Write(const ShowLockerData& data) {
+    Texts texts{EnumName(data.BuildingType), Flag(data.WithBuildingInProgress)};
+    if (data.WithDialogueTime) texts.push_back(std::to_string(data.DialogueTime));
+    return texts;
+}
+
+void Read(const Fields& fields, UnlockAreaData& data) {
+    data.UnlockAreaType = fields.Enum<BuildingType>(0);
+    data.BuildingTypes = CommonExtensions::ToEnumArray<BuildingType>(fields[1]);
+    data.UnlockAreaBuildingType = data.BuildingTypes.front();
+    data.BuildingTypes.erase(data.BuildingTypes.begin());
+    data.WithoutUnlockAreaBuilding = fields.Bool(2);
+    data.BuildLevel = fields.Int(3);
+    if ((data.WithDialogue = fields.Has(4))) data.DialogueData = fields[4];
+}
+Texts Write(const UnlockAreaData& data) {
+    Texts buildings{EnumName(data.UnlockAreaBuildingType)};
+    for (BuildingType building : data.BuildingTypes) buildings.push_back(EnumName(building));
+    Texts texts{EnumName(data.UnlockAreaType), Join(buildings, StaticSettings::SecondDataStrSeparator),
+                Flag(data.WithoutUnlockAreaBuilding), std::to_string(data.BuildLevel)};
+    if (data.WithDialogue) texts.push_back(data.DialogueData);
+    return texts;
+}
+
+void Read(const Fields& fields, SetCharacterPositionData& data) {
+    data.Position = fields.Vector(0);
+    if ((data.WithFlip = fields.Has(2))) data.FlipX = fields.Bool(2);
+}
+Texts Write(const SetCharacterPositionData& data) {
+    Texts texts;
+    Add(texts, data.Position);
+    if (data.WithFlip) texts.push_back(data.FlipX ? "True" : "False");
+    return texts;
+}
+
+void Read(const Fields& fields, SendTutorAnalyticsEventData& data) {
+    if (fields.Count() < 2) throw FormatError("wrong parameters from tutorial event");
+    data.StepNumber = fields.Int(0);
+    data.Reason = fields[1];
+}
+Texts Write(const SendTutorAnalyticsEventData& data) { return {std::to_string(data.StepNumber), data.Reason}; }
+
+void Read(const Fields& fields, ShowBuildingWindowData& data) {
+    data.ForBuilding = fields.Enum<BuildingType>(0);
+    data.WorkerType = fields.Enum<WorkerType>(1);
+    data.IsUpdate = fields.Has(2);
+}
+Texts Write(const ShowBuildingWindowData& data) {
+    Texts texts{EnumName(data.ForBuilding), EnumName(data.WorkerType)};
+    if (data.IsUpdate) texts.push_back("true");
+    return texts;
+}
+
+template <class T>
+class DataParser : public IDataParser {
+public:
+    std::unique_ptr<BaseLevelEditorData> CreateBaseData() const override { return std::make_unique<T>(); }
+    std::unique_ptr<BaseLevelEditorData> Deserialize(std::string_view text) const override {
+        try {
+            return std::make_unique<T>(ParserManager::Read<T>(text));
+        } catch (const Exception& error) {
+            Log().Error(Format("Exception: {0}", error.Message()));
+            return CreateBaseData();
+        }
+    }
+    std::string Serialize(const BaseLevelEditorData& data) const override {
+        const T* own = dynamic_cast<const T*>(&data);
+        if (!own) Log().Error(Format("Exception: {0}", "The data is of another event"));
+        return Join(Write(own ? *own : T()), StaticSettings::DataStrSeparator);
+    }
+};
+
+template <class T>
+const IDataParser& Parser() {
+    static const DataParser<T> parser;
+    return parser;
+}
+
+} // namespace
+
+template <class T>
+T ParserManager::Read(std::string_view data) {
+    T read;
+    Tallow::Read(Fields(data), read);
+    return read;
+}
+#define TALLOW_LAYOUT(T) template T ParserManager::Read<T>(std::string_view);
+TALLOW_LAYOUT(BuildingLevelEventData)
+TALLOW_LAYOUT(DecorationLevelEventData)
+TALLOW_LAYOUT(AddWorkerLevelEventData)
+TALLOW_LAYOUT(OpenAmuletLevelEventData)
+TALLOW_LAYOUT(DialogueLevelEventData)
+TALLOW_LAYOUT(OnLevelOpenedData)
+TALLOW_LAYOUT(LevelDetailsData)
+TALLOW_LAYOUT(SetMainCharacterDialoguesData)
+TALLOW_LAYOUT(OpenBuildingData)
+TALLOW_LAYOUT(NewBuildingWindowData)
+TALLOW_LAYOUT(ShowLockerData)
+TALLOW_LAYOUT(UnlockAreaData)
+TALLOW_LAYOUT(SetCharacterPositionData)
+TALLOW_LAYOUT(SendTutorAnalyticsEventData)
+TALLOW_LAYOUT(ShowBuildingWindowData)
+#undef TALLOW_LAYOUT
+
+const IDataParser* ParserManager::GetDataParser(LevelEventType type) {
+    switch (type) {
+    case LevelEventType::Building:
+    case LevelEventType::Upgrade: return &Parser<BuildingLevelEventData>();
+    case LevelEventType::Decoration: return &Parser<DecorationLevelEventData>();
+    case LevelEventType::AddWorker: return &Parser<AddWorkerLevelEventData>();
+    case LevelEventType::OpenAmulet: return &Parser<OpenAmuletLevelEventData>();
+    case LevelEventType::Dialogue: return &Parser<DialogueLevelEventData>();
+    case LevelEventType::OnLevelOpened: return &Parser<OnLevelOpenedData>();
+    case LevelEventType::LevelDetails: return &Parser<LevelDetailsData>();
+    case LevelEventType::SetMainCharacterDialogues: return &Parser<SetMainCharacterDialoguesData>();
+    case LevelEventType::OpenBuilding: return &Parser<OpenBuildingData>();
+    case LevelEventType::ShowLocker: return &Parser<ShowLockerData>();
+    case LevelEventType::UnlockArea: return &Parser<UnlockAreaData>();
+    case LevelEventType::SetCharacterPosition: return &Parser<SetCharacterPositionData>();
+    case LevelEventType::SendTutorAnalyticsEvent: return &Parser<SendTutorAnalyticsEventData>();
+    case LevelEventType::ShowBuildX2: return &Parser<ShowBuildingWindowData>();
+    case LevelEventType::NewBuilding:
+    case LevelEventType::UpgradeBuilding: return &Parser<NewBuildingWindowData>();
+    default: return nullptr;
+    }
+}
+
+std::unique_ptr<BaseLevelEditorData> ParserManager::DeserializeData(std::string_view data, LevelEventType type) {
+    const IDataParser* parser = GetDataParser(type);
+    return parser ? parser->Deserialize(data) : nullptr;
+}
+
+std::string ParserManager::SerializeData(LevelEventType type, const BaseLevelEditorData& data) {
+    const IDataParser* parser = GetDataParser(type);
+    return parser ? parser->Serialize(data) : "";
+}
+
+} // namespace Tallow

@@ -1,0 +1,31 @@
+#pragma once
+#include "data/story/LevelEditorData.h"
+
+#include <memory>
+
+namespace Tallow {
+
+/// Reads and writes the data strings of one kind of level event. A text that can't be read gives the defaults, and a line
+/// in the log.
+class IDataParser {
+public:
+    virtual ~IDataParser() = default;
+    virtual std::unique_ptr<BaseLevelEditorData> CreateBaseData() const = 0;
+    virtual std::unique_ptr<BaseLevelEditorData> Deserialize(std::string_view data) const = 0;
+    virtual std::string Serialize(const BaseLevelEditorData& data) const = 0;
+};
+
+/// Finds the parser of an event type; some types have none, and their data is read by whoever runs them.
+namespace ParserManager {
+
+const IDataParser* GetDataParser(LevelEventType type);
+/// None for a type without a parser.
+std::unique_ptr<BaseLevelEditorData> DeserializeData(std::string_view data, LevelEventType type);
+std::string SerializeData(LevelEventType type, const BaseLevelEditorData& data);
+
+/// Reads a data string of a known layout. What can't be read is an error.
+template <class T>
+T Read(std::string_view data);
+
+} // namespace ParserManager
+} // namespace Tallow
