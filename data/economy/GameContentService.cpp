@@ -1,6 +1,8 @@
 #include "data/economy/GameContentService.h"
 
+#include "data/PlayerEvents.h"
 #include "framework/core/ServerTime.h"
+#include "framework/events/EventsBus.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
@@ -62,7 +64,8 @@ void GameContentService::AddContent(const PackageContent& content) {
 void GameContentService::AddContentWithSource(const PackageContent& content, std::string_view source,
                                               std::string_view achievementId, std::string_view packId,
                                               std::string_view price) {
-    Log().Info(Format("source: {0}, achievement: {1}, pack: {2}, price: {3}", source, achievementId, packId, price));
+    EventsBus::Publish(ContentGrantedEvent{content, std::string(source), std::string(achievementId), std::string(packId),
+                                           std::string(price)});
     AddContent(content);
 }
 

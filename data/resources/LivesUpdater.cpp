@@ -1,7 +1,8 @@
 #include "data/resources/LivesUpdater.h"
 
-#include "framework/core/DateTimeExtensions.h"
+#include "data/PlayerEvents.h"
 #include "framework/core/ServerTime.h"
+#include "framework/events/EventsBus.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
@@ -70,6 +71,7 @@ void LivesUpdater::OnLivesRefilled(int count) {
     PlayerProfile->AddLives(count, LifeTargetTypes::Timer);
     AnalyticsData& analytics = UserDataContainer->analyticsData;
     analytics.SetLivesAllGet(analytics.LivesAllGet() + count);
+    EventsBus::Publish(LivesRefilledEvent{count});
     if (PlayerProfile->IsMaxLives())
         BecomeFull();
     else

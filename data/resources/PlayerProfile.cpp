@@ -1,6 +1,8 @@
 #include "data/resources/PlayerProfile.h"
 
+#include "data/PlayerEvents.h"
 #include "framework/core/ServerTime.h"
+#include "framework/events/EventsBus.h"
 #include "platform/core/QLog/LogManager.h"
 
 #include <limits>
@@ -38,8 +40,8 @@ bool PlayerProfile::SpendGold(int value, std::string_view item) {
     if (!AddGold(-value)) return false;
     AnalyticsData& analytics = UserDataContainer->analyticsData;
     analytics.SetSoftPurchaseCount(analytics.SoftPurchaseCount() + 1);
+    EventsBus::Publish(GoldSpentEvent{value, std::string(item)});
     analytics.SetCurrencyAllSpend(analytics.CurrencyAllSpend() + value);
-    Log().Info(Format("SpendGold {0} for {1}", value, item));
     return true;
 }
 

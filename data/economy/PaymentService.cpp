@@ -1,0 +1,148 @@
+#include "data/economy/PaymentService.h"
+
+#include "data/PlayerEvents.h"
+#include "data/config/DataHolder.h"
+#include "framework/events/EventsBus.h"
+#include "platform/core/QLog/LogManager.h"
+
+namespace Tallow {
+
+static constexpr auto& Log = QLog::LoggerOf<"PaymentService">;
+
+void PaymentService::OnInjected() {
+    _paymentConfig = DataHolder::Instance().TryGetData<Tallow::PaymentConfig>();
+    if (!_paymentConfig) throw NotFoundError("Not found payment config");
+}
+
+// ---- The store ----
+
+void PaymentService::Initialize(std::function<void(bool)> callback) {
+    bool isStarting = !_onInitialized.empty();
+    _onInitialized.push_back(std::move(callback));
+    if (IsInitialized()) return AnswerCallbacks(true);
+    if (!isStarting) Store->Initialize(*this, _paymentConfig->Packages);
+}
+
+void PaymentService::AnswerCallbacks(bool isOpen) {
+    for (const auto& callback : std::exchange(_onInitialized, {}))
+        Guarded("Telling that the store has started", [&] {
+            if (callback) callback(isOpen);
+        });
+}
+
+void PaymentService::OnInitialized(IStoreController& controller) {
+    Log().Info("PaymentService is Initialized");
+    _controller = &controller;
+    for (const StoreProduct& product : controller.Products())
+        Log().Trace(product.Id + ":" + product.LocalizedPrice + " - " + product.IsoCurrencyCode);
+    AnswerCallbacks(true);
+}
+
+void PaymentService::OnInitializeFailed(InitializationFailureReason reason) {
+    Log().Warn(Format("Iap module not initilize from reason : {0}", EnumName(reason)));
+    AnswerCallbacks(false);
+}
+
+const StoreProduct* PaymentService::FindProduct(const std::string& productId) const {
+    return IsInitialized() ? _controller->FindProduct(productId) : nullptr;
+}
+
+const Package& PaymentService::RequirePackage(const std::string& productId) const {
+    if (const Package* package = _paymentConfig->GetPackage(productId)) return *package;
+    throw NotFoundError("package " + productId + " not found in config");
+}
+
+// ---- Prices ----
+
+std::string PaymentService::GetPrice(const std::string& productId, bool fromConfig) const {
+    const Package& package = RequirePackage(productId);
+    const StoreProduct* product = fromConfig ? nullptr : FindProduct(productId);
+    return product ? product->LocalizedPrice : ToText(package.Price);
+}
+
+std::string PaymentService::GetCurrencyCode(const std::string& productId) const {
+    RequirePackage(productId);
+    if (const StoreProduct* product = FindProduct(productId)) {
+        std::string code = product->IsoCurrencyCode;
+        std::transform(code.begin(), code.end(), code.begin(), [](unsigned char c) { return char(std::toupper(c)); });
+        return code;
+    }
+    if (IsInitialized()) Log().Error("GetCurrencyCode package " + productId + " not found!");
+    return "USD";
+}
+
+float PaymentService::GetPriceQuantity(const std::string& productId) const {
+    constexpr double NoPriceYet = 0.01; // what a store says before it knows better
+    const Package& package = RequirePackage(productId);
+    const StoreProduct* product = FindProduct(productId);
+    return product && product->Price != NoPriceYet ? float(product->Price) : package.Price;
+}
+
+// ---- Purchases ----
+
+void PaymentService::BuyProduct(const std::string& productId) {
+    if (IsInitialized()) return TryBuy(productId);
+    Log().Error("Buy product " + productId + " fail, service is not initialized");
+    Initialize([this, productId](bool isOpen) {
+        if (isOpen) TryBuy(productId);
+        else End(false, productId, "service is not initialized");
+    });
+}
+
+void PaymentService::TryBuy(const std::string& productId) {
+    try {
+        const StoreProduct* product = FindProduct(productId);
+        if (!product || !product->AvailableToPurchase) {
+            Log().Error("Buy product " + productId + " fail, product not found or not available to purchase");
+            return End(false, productId, "product not found or not available to purchase");
+        }
+        Log().Debug("start product purchase " + productId);
+        UserDataContainer->paymentsData.AddStartedTransaction(RequirePackage(productId).Id);
+        UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
+        _controller->InitiatePurchase(*product);
+    } catch (const Exception& error) {
+        Log().Error("Buy Product " + productId + " FAIL. Exception); during purchase. Exception : " + error.Message());
+        ReportError(std::current_exception(), "Buying " + productId);
+        End(false, productId, error.Message());
+    }
+}
+
+void PaymentService::End(bool success, const std::string& productId, const std::string& reason) {
+    const Package* package = _paymentConfig->GetPackage(productId);
+    int packageId = package ? package->Id : -1;
+    UserDataContainer->paymentsData.RemovedStartedTransaction(packageId);
+    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
+    OnPurchase.Raise(success, productId, packageId, reason);
+}
+
+PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& purchased) {
+    const std::string productId = purchased.Id;
+    Log().Info("Complete store payment from " + productId);
+    const Package* package = _paymentConfig->GetPackage(productId);
+    bool isDelivered = false;
+    Guarded("Delivering " + productId, [&] {
+        float price = package ? GetPriceQuantity(productId) : 0;
+        isDelivered = ContentService->DeliverContent(productId, purchased.TransactionId, price);
+    });
+    if (!isDelivered) { // the store will tell of it again
+        End(false, productId, "the purchase could not be delivered");
+        return PurchaseProcessingResult::Pending;
+    }
+    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
+    _controller->ConfirmPendingPurchase(purchased);
+
+    EventsBus::Publish(ProductPurchasedEvent{*package, GetCurrencyCode(productId), GetPrice(productId, true)});
+    AnalyticsData& analytics = UserDataContainer->analyticsData;
+    analytics.SetRealPurchaseCount(analytics.RealPurchaseCount() + 1);
+    analytics.UpdatePaymentTir(*package);
+    End(true, productId, "success");
+    return PurchaseProcessingResult::Pending;
+}
+
+void PaymentService::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
+    Log().Error(Format("OnPurchaseFailed: FAIL. Product: '{0}', PurchaseFailureReason: {1}", product.StoreSpecificId,
+                       EnumName(reason)));
+    End(false, product.StoreSpecificId, EnumName(reason));
+}
+
+} // namespace Tallow
