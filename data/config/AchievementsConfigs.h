@@ -20,8 +20,9 @@ enum class ConditionType {
     OrderBonus = 11,
     CollectCombination = 12
 };
-BOOST_DESCRIBE_ENUM(ConditionType, Building, WinLevel, DestroyItem, DestroySpecialItem, UseBonus, GoalForTheLevel,
-                    Retention, SpendMoney, FailLevel, LastMove, WithoutSpendLives, OrderBonus, CollectCombination)
+BOOST_DESCRIBE_ENUM(ConditionType, Building, WinLevel, DestroyItem, DestroySpecialItem, UseBonus,
+                    GoalForTheLevel, Retention, SpendMoney, FailLevel, LastMove, WithoutSpendLives,
+                    OrderBonus, CollectCombination)
 
 /// One condition; each type reads only the fields that it needs.
 struct ConditionalData {

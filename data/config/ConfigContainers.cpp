@@ -41,7 +41,8 @@ UpgradeSettings HomeUpgradeDataContainer::GetDecorationsData(int decorationIndex
     return Find(_upgrades.decorations, decorationIndex, "370");
 }
 
-const OrderedMap<int, Skin>* DecorSkinsContainer::GetDecorSkinsByKey(const std::string& decorationName) const {
+const OrderedMap<int, Skin>*
+DecorSkinsContainer::GetDecorSkinsByKey(const std::string& decorationName) const {
     const DecorSkinData* decoration = _skins.TryGet(decorationName);
     return decoration ? &decoration->Skins : nullptr;
 }

@@ -4,7 +4,8 @@
 #include "data/story/LevelEventData.h"
 #include "platform/scene/Singletons.h"
 
-/// Single packs with the questions that the town asks of them. Each takes its record from the registry in `Init`.
+/// Single packs with the questions that the town asks of them. Each takes its record from the registry in
+/// `Init`.
 namespace Tallow {
 
 /// The levels of the cooking event.

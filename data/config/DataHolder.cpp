@@ -36,7 +36,8 @@ void Config(DataHolder& holder, const DataLoader& loader, const char* path) {
 }
 void BuildingColors(DataHolder& holder, const DataLoader& loader, const char* path) {
     for (BuildingType building : EnumValues<BuildingType>())
-        holder.SetData(loader.Load<BuildingViewData>(Format("config/{0}/{1}", path, EnumName(building))), building);
+        holder.SetData(loader.Load<BuildingViewData>(Format("config/{0}/{1}", path, EnumName(building))),
+                       building);
 }
 
 /// The town's records follow from the level events and the buildings.
@@ -112,7 +113,9 @@ std::shared_ptr<const void> DataHolder::Find(std::type_index type) const {
     return found ? *found : nullptr;
 }
 
-void DataHolder::FailAsUnknown(const std::type_info& type) { Log().Error("1 Can't get data by type " + TypeName(type)); }
+void DataHolder::FailAsUnknown(const std::type_info& type) {
+    Log().Error("1 Can't get data by type " + TypeName(type));
+}
 
 void DataHolder::LoadConfigs() {
     DataLoader loader;

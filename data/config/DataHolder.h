@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-/// The registry of the game's static configuration: one record a type, all of them read from the packs at first use
-/// and again after a download. Whoever holds a record keeps it as it was.
+/// The registry of the game's static configuration: one record a type, all of them read from the packs at
+/// first use and again after a download. Whoever holds a record keeps it as it was.
 class DataHolder {
 public:
     static DataHolder& Instance();

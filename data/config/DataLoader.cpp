@@ -51,7 +51,9 @@ bool DataLoader::TryParse(std::string_view path, const std::function<void()>& pa
     }
 }
 
-void DataLoader::WarnOfMissing(std::string_view path) { Log().Warn("Can't load asset by path: " + std::string(path)); }
+void DataLoader::WarnOfMissing(std::string_view path) {
+    Log().Warn("Can't load asset by path: " + std::string(path));
+}
 
 void DataLoader::FailAsMissing(std::string_view path) {
     Log().Error("Can't load build-in asset by path: " + std::string(path));

@@ -3,8 +3,8 @@
 
 namespace Tallow {
 
-/// Finds the text of a configuration pack: the downloaded copy first, then the built-in one. Whatever can't be read is
-/// logged and passed over; a pack that is nowhere gives a record with its defaults.
+/// Finds the text of a configuration pack: the downloaded copy first, then the built-in one. Whatever can't
+/// be read is logged and passed over; a pack that is nowhere gives a record with its defaults.
 class DataLoader {
 public:
     /// `path` as in "config/common/payments".
@@ -24,8 +24,8 @@ public:
         return data;
     }
 
-    /// All texts of a folder, by file name in the order of the names: the downloaded set when each of its files can be
-    /// read and taken, else the built-in one.
+    /// All texts of a folder, by file name in the order of the names: the downloaded set when each of its
+    /// files can be read and taken, else the built-in one.
     void LoadFolder(std::string_view path, const std::function<void(std::string_view text)>& take,
                     const std::function<void()>& startOver) const;
 

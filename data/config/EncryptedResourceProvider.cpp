@@ -24,7 +24,8 @@ constexpr size_t LargestEntry = 64 << 20;
 std::string ToBase64(std::string_view bytes) {
     std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
     auto* out = reinterpret_cast<unsigned char*>(text.data());
-    text.resize(size_t(EVP_EncodeBlock(out, reinterpret_cast<const unsigned char*>(bytes.data()), int(bytes.size()))));
+    text.resize(size_t(
+        EVP_EncodeBlock(out, reinterpret_cast<const unsigned char*>(bytes.data()), int(bytes.size()))));
     return text;
 }
 
@@ -46,25 +47,28 @@ std::uint32_t Checksum(std::string_view bytes) {
 enum class Way { Encipher = 1, Decipher = 0 };
 
 /// AES-256 in CBC mode with PKCS7 padding; none when the bytes don't decipher.
-std::optional<std::string> Cipher(std::string_view bytes, const std::string& key, const std::string& vector, Way way) {
-    std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+std::optional<std::string> Cipher(std::string_view bytes, const std::string& key, const std::string& vector,
+                                  Way way) {
+    std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
+                                                                           EVP_CIPHER_CTX_free);
     auto* keyBytes = reinterpret_cast<const unsigned char*>(key.data());
     auto* vectorBytes = reinterpret_cast<const unsigned char*>(vector.data());
     std::string result(bytes.size() + VectorSize, '\0');
     auto* out = reinterpret_cast<unsigned char*>(result.data());
     int length = 0, rest = 0;
-    bool isDone = EVP_CipherInit_ex(cipher.get(), EVP_aes_256_cbc(), nullptr, keyBytes, vectorBytes, int(way)) &&
-                  EVP_CipherUpdate(cipher.get(), out, &length, reinterpret_cast<const unsigned char*>(bytes.data()),
-                                   int(bytes.size())) &&
-                  EVP_CipherFinal_ex(cipher.get(), out + length, &rest);
+    bool isDone =
+        EVP_CipherInit_ex(cipher.get(), EVP_aes_256_cbc(), nullptr, keyBytes, vectorBytes, int(way)) &&
+        EVP_CipherUpdate(cipher.get(), out, &length, reinterpret_cast<const unsigned char*>(bytes.data()),
+                         int(bytes.size())) &&
+        EVP_CipherFinal_ex(cipher.get(), out + length, &rest);
     if (!isDone) return {};
     result.resize(size_t(length + rest));
     return result;
 }
 
 bool IsPlainName(std::string_view name) {
-    return !name.empty() && name != "." && name != ".." && name.find_first_of("/\\:") == std::string_view::npos &&
-           name.find('\0') == std::string_view::npos;
+    return !name.empty() && name != "." && name != ".." &&
+           name.find_first_of("/\\:") == std::string_view::npos && name.find('\0') == std::string_view::npos;
 }
 
 /// A zip archive in memory.
@@ -92,7 +96,8 @@ public:
         if (zip_stat_index(_zip, zip_uint64_t(index), 0, &info) != 0 || info.size > LargestEntry)
             throw FormatError("An entry of the data pack can't be read");
         std::string bytes(info.size, '\0');
-        std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(_zip, zip_uint64_t(index), 0), zip_fclose);
+        std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(_zip, zip_uint64_t(index), 0),
+                                                                zip_fclose);
         if (!file || zip_fread(file.get(), bytes.data(), bytes.size()) != zip_int64_t(bytes.size()))
             throw FormatError("An entry of the data pack is damaged");
         return bytes;
@@ -147,7 +152,8 @@ void EncryptedResourceProvider::Reset() {
 void EncryptedResourceProvider::Encrypt(std::string_view bytes, const fs::path& path) {
     Log().Info("fullPath: " + path.string());
     _info.crc[path.string()] = Checksum(bytes);
-    auto enciphered = Cipher(bytes, FromBase64(_info.key, KeySize), FromBase64(_info.iv, VectorSize), Way::Encipher);
+    auto enciphered =
+        Cipher(bytes, FromBase64(_info.key, KeySize), FromBase64(_info.iv, VectorSize), Way::Encipher);
     if (!enciphered) throw Exception("Can't encipher " + path.string());
     Files::Write(path, *enciphered);
 }
@@ -155,7 +161,8 @@ void EncryptedResourceProvider::Encrypt(std::string_view bytes, const fs::path& 
 void EncryptedResourceProvider::EncryptZip(std::string_view archive, const fs::path& folder) {
     Archive zip(archive);
     for (zip_int64_t i = 0; i < zip.Count(); ++i)
-        if (!IsPlainName(zip.Name(i))) throw FormatError("A data pack names a file outside its folder: " + zip.Name(i));
+        if (!IsPlainName(zip.Name(i)))
+            throw FormatError("A data pack names a file outside its folder: " + zip.Name(i));
     for (zip_int64_t i = 0; i < zip.Count(); ++i) Encrypt(zip.Read(i), folder / zip.Name(i));
 }
 
@@ -167,7 +174,8 @@ std::optional<std::string> EncryptedResourceProvider::Decrypt(const fs::path& pa
         Log().Error("CRC not found! " + path.string());
         return {};
     }
-    auto bytes = Cipher(*file, FromBase64(_info.key, KeySize), FromBase64(_info.iv, VectorSize), Way::Decipher);
+    auto bytes =
+        Cipher(*file, FromBase64(_info.key, KeySize), FromBase64(_info.iv, VectorSize), Way::Decipher);
     std::uint32_t found = Checksum(bytes ? *bytes : "");
     if (bytes && found == *expected) return bytes;
     Log().Error(Format("CRC not match! hash: {0}, {1}", found, path.string()));

@@ -2,7 +2,8 @@
 #include "data/config/DialogueData.h"
 #include "data/economy/PaymentConfig.h"
 
-/// What the town gives and asks now and then: the daily bonus, the treasure, letters, help. One record a pack.
+/// What the town gives and asks now and then: the daily bonus, the treasure, letters, help. One record a
+/// pack.
 namespace Tallow {
 
 /// How the daily bonus is introduced.
@@ -11,7 +12,8 @@ struct InitSequenceConfig {
     std::vector<DialogueData> SequenceFirstDialogues, SequenceSecondsDialogues, EnableNotificationsDialogues;
 };
 BOOST_DESCRIBE_STRUCT(InitSequenceConfig, (),
-                      (Position, SequenceFirstDialogues, SequenceSecondsDialogues, EnableNotificationsDialogues))
+                      (Position, SequenceFirstDialogues, SequenceSecondsDialogues,
+                       EnableNotificationsDialogues))
 
 struct DailyBonusConfig {
     int ActivationLevel = 0;
@@ -20,7 +22,8 @@ struct DailyBonusConfig {
     InitSequenceConfig SequenceConfig;
 
     const std::vector<PackageContent>& GetContentFromDay(int day) const {
-        if (day < 0 || size_t(day) >= Rewards.size()) throw NotFoundError(Format("not found reward from day {0}", day));
+        if (day < 0 || size_t(day) >= Rewards.size())
+            throw NotFoundError(Format("not found reward from day {0}", day));
         return Rewards[size_t(day)];
     }
 };
@@ -31,7 +34,8 @@ struct StartBundleMapData {
     std::vector<DialogueData> StartFlowDialogues, PreArrowDialogues, PostArrowDialogues;
     SerializedVector3 Position;
 };
-BOOST_DESCRIBE_STRUCT(StartBundleMapData, (), (StartFlowDialogues, PreArrowDialogues, PostArrowDialogues, Position))
+BOOST_DESCRIBE_STRUCT(StartBundleMapData, (),
+                      (StartFlowDialogues, PreArrowDialogues, PostArrowDialogues, Position))
 
 /// The chest for players of the first versions.
 struct TreasureConfig {

@@ -3,8 +3,8 @@
 
 namespace Tallow {
 
-/// The texts of the game: downloaded tables when all of them can be read, else the built-in ones. The order of the files'
-/// names is that of the languages. What a language can't say yet is said in English.
+/// The texts of the game: downloaded tables when all of them can be read, else the built-in ones. The order
+/// of the files' names is that of the languages. What a language can't say yet is said in English.
 class LocalizationsLoader : public ILocalizationLoader {
 public:
     std::vector<LocalizationTable> Load() override;

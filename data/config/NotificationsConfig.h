@@ -8,7 +8,14 @@ enum class NotificationType { Default = 0, Actionable = 1 };
 BOOST_DESCRIBE_ENUM(NotificationType, Default, Actionable)
 
 /// What the game does when it is opened from a notification.
-enum class ActionableType { None = 0, Offers = 1, BonusGenerator = 2, SevenDay = 3, SevenDayBonus = 4, SupportWorker = 5 };
+enum class ActionableType {
+    None = 0,
+    Offers = 1,
+    BonusGenerator = 2,
+    SevenDay = 3,
+    SevenDayBonus = 4,
+    SupportWorker = 5
+};
 BOOST_DESCRIBE_ENUM(ActionableType, None, Offers, BonusGenerator, SevenDay, SevenDayBonus, SupportWorker)
 
 /// A value that takes a place in a notification's text.
@@ -61,14 +68,16 @@ struct BaseServerEventNotifications {
 BOOST_DESCRIBE_STRUCT(BaseServerEventNotifications, (), (StartNotification, FinishNotification))
 
 struct NotificationsConfig {
-    std::vector<TimeNotificationConfig> FirstSessionNotifications, TwentyHoursNotification, FourtyHoursNotification;
+    std::vector<TimeNotificationConfig> FirstSessionNotifications, TwentyHoursNotification,
+        FourtyHoursNotification;
     ActionableNotification SupportNotification, BonusNotification;
     std::vector<CalendarNotification> CalendarNotifications;
     ActionableNotification SevenDay, SevenDayBonus;
     BaseNotification SevenDayNormal, RetentionLate;
     std::vector<RegularNotification> RegularTuesdayNotifications, RegularSundayNotifications,
         RegularFridayNotifications, RegularSaturdayNotifications;
-    BaseServerEventNotifications BoosterEventNotifications, CookingEventNotifications, WinnerEventNotifications;
+    BaseServerEventNotifications BoosterEventNotifications, CookingEventNotifications,
+        WinnerEventNotifications;
     BaseNotification WomenDayNotification;
     std::vector<ActionableNotification> OfferNotifications;
     TimeNotificationConfig TreasureNotification;
@@ -78,12 +87,13 @@ struct NotificationsConfig {
     int SessionsBetweenNotificationWindow = 0;
 };
 BOOST_DESCRIBE_STRUCT(NotificationsConfig, (),
-                      (FirstSessionNotifications, TwentyHoursNotification, FourtyHoursNotification, SupportNotification,
-                       BonusNotification, CalendarNotifications, SevenDay, SevenDayBonus, SevenDayNormal, RetentionLate,
-                       RegularTuesdayNotifications, RegularSundayNotifications, RegularFridayNotifications,
-                       RegularSaturdayNotifications, BoosterEventNotifications, CookingEventNotifications,
-                       WinnerEventNotifications, WomenDayNotification, OfferNotifications, TreasureNotification,
-                       FullLivesNotification, GardenbedBonusGeneratorNotification, EndDiscountNotification,
+                      (FirstSessionNotifications, TwentyHoursNotification, FourtyHoursNotification,
+                       SupportNotification, BonusNotification, CalendarNotifications, SevenDay, SevenDayBonus,
+                       SevenDayNormal, RetentionLate, RegularTuesdayNotifications, RegularSundayNotifications,
+                       RegularFridayNotifications, RegularSaturdayNotifications, BoosterEventNotifications,
+                       CookingEventNotifications, WinnerEventNotifications, WomenDayNotification,
+                       OfferNotifications, TreasureNotification, FullLivesNotification,
+                       GardenbedBonusGeneratorNotification, EndDiscountNotification,
                        TimeBetweenNotificationWindow, SessionsBetweenNotificationWindow))
 
 } // namespace Tallow

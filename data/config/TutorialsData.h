@@ -26,10 +26,10 @@ enum class TutorialObjectType {
     PortalIn = 15,
     PortalOut = 16
 };
-BOOST_DESCRIBE_ENUM(TutorialObjectType, StartLevelWindowBooster0, StartLevelWindowBooster1, StartLevelWindowBooster2,
-                    StartLevelPlayButton, GoalView, CountIcon, Rainbow, StartLevel, StartLevelWindowSupport,
-                    StartLevelWindowAmulet, StartLevelTwoBombs, StartLevelRainbow, StartLevelRainbowAndDynamite,
-                    StartLevelAdvantages, WorkerButton, PortalIn, PortalOut)
+BOOST_DESCRIBE_ENUM(TutorialObjectType, StartLevelWindowBooster0, StartLevelWindowBooster1,
+                    StartLevelWindowBooster2, StartLevelPlayButton, GoalView, CountIcon, Rainbow, StartLevel,
+                    StartLevelWindowSupport, StartLevelWindowAmulet, StartLevelTwoBombs, StartLevelRainbow,
+                    StartLevelRainbowAndDynamite, StartLevelAdvantages, WorkerButton, PortalIn, PortalOut)
 
 enum class TutorialFocusType { Circle = 0, Rect = 1 };
 BOOST_DESCRIBE_ENUM(TutorialFocusType, Circle, Rect)
@@ -86,9 +86,10 @@ struct TutorialStep {
     int BonusCellId = 0; // 1 the hammer, 2 the sledgehammer, else the building's bonus
 };
 BOOST_DESCRIBE_STRUCT(TutorialStep, (),
-                      (HighlightType, Cells, ActiveCells, FocusType, Placeholder, RelativeDialogPos, DialogBoosterImage,
-                       DialogTextKey, HandCell, HandDirection, ArrowData, IsWaiting, IsWaitingFillRainbow,
-                       IsWaitingThrowRainbow, EndType, AnalyticsData, CellName, TutorialBonus, Delay, BonusCellId))
+                      (HighlightType, Cells, ActiveCells, FocusType, Placeholder, RelativeDialogPos,
+                       DialogBoosterImage, DialogTextKey, HandCell, HandDirection, ArrowData, IsWaiting,
+                       IsWaitingFillRainbow, IsWaitingThrowRainbow, EndType, AnalyticsData, CellName,
+                       TutorialBonus, Delay, BonusCellId))
 
 struct TutorialData {
     int Id = 0;

@@ -24,19 +24,23 @@ private:
 
 void GrantInfinityLives(ContentProcessorFactory& services, const PackageContent& content) {
     PlayerData& player = services.UserDataContainer->playerData;
-    std::int64_t start = std::max(ServerTime::ToUnixTimeSeconds(), player.GetProperty(GamePropertyNames::InfinityLivesEnd));
+    std::int64_t start =
+        std::max(ServerTime::ToUnixTimeSeconds(), player.GetProperty(GamePropertyNames::InfinityLivesEnd));
     std::int64_t end = std::min<std::int64_t>(start + content.Count, std::numeric_limits<int>::max());
     player.SetProperty(GamePropertyNames::InfinityLivesEnd, int(end));
 }
 
 constexpr std::pair<ContentType, ContentProcessor::Grant> Grants[] = {
-    {ContentType::Gold, [](auto& services, auto& content) { services.PlayerProfile->AddGold(content.Count); }},
+    {ContentType::Gold,
+     [](auto& services, auto& content) { services.PlayerProfile->AddGold(content.Count); }},
     {ContentType::Booster,
      [](auto& services, auto& content) {
          services.UserDataContainer->boostersData.AddPackage(content.Id, content.Count, content.Duration);
      }},
     {ContentType::Lives,
-     [](auto& services, auto& content) { services.PlayerProfile->AddLives(content.Count, LifeTargetTypes::Purchase); }},
+     [](auto& services, auto& content) {
+         services.PlayerProfile->AddLives(content.Count, LifeTargetTypes::Purchase);
+     }},
     {ContentType::Bonus,
      [](auto& services, auto& content) {
          services.UserDataContainer->bonusesData.AddBonusWithRealId(content.Id, content.Count);
@@ -64,8 +68,8 @@ void GameContentService::AddContent(const PackageContent& content) {
 void GameContentService::AddContentWithSource(const PackageContent& content, std::string_view source,
                                               std::string_view achievementId, std::string_view packId,
                                               std::string_view price) {
-    EventsBus::Publish(ContentGrantedEvent{content, std::string(source), std::string(achievementId), std::string(packId),
-                                           std::string(price)});
+    EventsBus::Publish(ContentGrantedEvent{content, std::string(source), std::string(achievementId),
+                                           std::string(packId), std::string(price)});
     AddContent(content);
 }
 

@@ -47,8 +47,9 @@ public:
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
 
     void AddContent(const PackageContent& content) override;
-    void AddContentWithSource(const PackageContent& content, std::string_view source, std::string_view achievementId,
-                              std::string_view packId, std::string_view price) override;
+    void AddContentWithSource(const PackageContent& content, std::string_view source,
+                              std::string_view achievementId, std::string_view packId,
+                              std::string_view price) override;
 };
 
 } // namespace Tallow

@@ -14,20 +14,23 @@ std::string CurrencyCodeProvider::GetCurrencyCodeValue(CurrencyType type) const 
 
 namespace MonetizationExtensions {
 
-std::string ConvertToPrice(float price, std::string_view currencyCode, const CurrencyCodeProvider& currencies) {
+std::string ConvertToPrice(float price, std::string_view currencyCode,
+                           const CurrencyCodeProvider& currencies) {
     float hundredths = (price - float(int(price))) * 100;
     std::string text = std::to_string(int(price));
     if (hundredths > 0) text += Format(".{0:00}", hundredths);
     return GetCurrencyValue(currencyCode, text, currencies);
 }
 
-std::string GetCurrencyValue(std::string_view currencyCode, std::string_view price, const CurrencyCodeProvider& currencies) {
+std::string GetCurrencyValue(std::string_view currencyCode, std::string_view price,
+                             const CurrencyCodeProvider& currencies) {
     CurrencyType type = EnumFrom<CurrencyType>(currencyCode).value_or(CurrencyType::Default);
     std::string form = currencies.GetCurrencyCodeValue(type);
     return type == CurrencyType::Default ? Format(form, currencyCode, price) : Format(form, price);
 }
 
-std::string CalculateOldPrice(float price, std::string_view currencyCode, int sale, const CurrencyCodeProvider& currencies) {
+std::string CalculateOldPrice(float price, std::string_view currencyCode, int sale,
+                              const CurrencyCodeProvider& currencies) {
     float oldPrice = std::nearbyint(price * 100 / float(100 - sale)); // halves to even
     return ConvertToPrice(currencyCode == "RUB" ? oldPrice : oldPrice - 0.01f, currencyCode, currencies);
 }

@@ -13,10 +13,13 @@ public:
 /// Prices and amounts as the bank and the offers show them.
 namespace MonetizationExtensions {
 
-std::string ConvertToPrice(float price, std::string_view currencyCode, const CurrencyCodeProvider& currencies);
-std::string GetCurrencyValue(std::string_view currencyCode, std::string_view price, const CurrencyCodeProvider& currencies);
+std::string ConvertToPrice(float price, std::string_view currencyCode,
+                           const CurrencyCodeProvider& currencies);
+std::string GetCurrencyValue(std::string_view currencyCode, std::string_view price,
+                             const CurrencyCodeProvider& currencies);
 /// What it cost before the sale, of so many percent.
-std::string CalculateOldPrice(float price, std::string_view currencyCode, int sale, const CurrencyCodeProvider& currencies);
+std::string CalculateOldPrice(float price, std::string_view currencyCode, int sale,
+                              const CurrencyCodeProvider& currencies);
 /// "12 500"
 std::string CountToBankView(int count);
 

@@ -6,7 +6,8 @@ namespace {
 /// The first item whose field has that value, or none.
 template <class Item, class Field, class Value>
 const Item* Find(const std::vector<Item>& items, Field Item::*field, const Value& value) {
-    auto found = std::find_if(items.begin(), items.end(), [&](const Item& item) { return item.*field == value; });
+    auto found =
+        std::find_if(items.begin(), items.end(), [&](const Item& item) { return item.*field == value; });
     return found == items.end() ? nullptr : &*found;
 }
 
@@ -43,7 +44,8 @@ std::vector<const Package*> PaymentConfig::GetPackages(const std::vector<int>& i
 }
 
 int PaymentConfig::ContentCount(std::string_view productId, ContentType type) const {
-    const Package& package = Require(GetPackage(productId), Format("Package {0} not found in config", productId));
+    const Package& package =
+        Require(GetPackage(productId), Format("Package {0} not found in config", productId));
     int count = 0;
     for (const PackageContent& item : package.Content)
         if (item.Type == type) count += item.Count;
@@ -51,7 +53,8 @@ int PaymentConfig::ContentCount(std::string_view productId, ContentType type) co
 }
 
 const OfferConfig& PaymentConfig::GetOfferConfigById(int id) const {
-    return Require(Find(OfferConfigs, &OfferConfig::Id, id), Format("Offer config from id : {0} not found", id));
+    return Require(Find(OfferConfigs, &OfferConfig::Id, id),
+                   Format("Offer config from id : {0} not found", id));
 }
 
 const OfferConfig& PaymentConfig::GetOfferBuyProductId(std::string_view productId) const {

@@ -65,8 +65,8 @@ enum class OfferType {
     OneTimeStartBundle = 6,
     DateTimeOffer = 7
 };
-BOOST_DESCRIBE_ENUM(OfferType, StartBundle, FirstPurchase, SingleEntry, Situational, SituationalProcedure, OneTimeOffer,
-                    OneTimeStartBundle, DateTimeOffer)
+BOOST_DESCRIBE_ENUM(OfferType, StartBundle, FirstPurchase, SingleEntry, Situational, SituationalProcedure,
+                    OneTimeOffer, OneTimeStartBundle, DateTimeOffer)
 
 /// A package sold for a limited time.
 struct OfferConfig {
@@ -82,8 +82,8 @@ struct OfferConfig {
     bool UseOfferViewPanel = false, UpdateBonusPackage = false;
 };
 BOOST_DESCRIBE_STRUCT(OfferConfig, (),
-                      (Id, Type, PackageId, Duration, Icon, Sound, AutoStart, Sale, TimeDependence, DependedOfferId,
-                       DependedPackages, UseOfferViewPanel, UpdateBonusPackage))
+                      (Id, Type, PackageId, Duration, Icon, Sound, AutoStart, Sale, TimeDependence,
+                       DependedOfferId, DependedPackages, UseOfferViewPanel, UpdateBonusPackage))
 
 enum class OfferTriggerType {
     FinishedLevel = 0,
@@ -96,8 +96,8 @@ enum class OfferTriggerType {
     OnePurcased = 7,
     DateTime = 8
 };
-BOOST_DESCRIBE_ENUM(OfferTriggerType, FinishedLevel, MapLoading, FailLevel, CloseBankWithotTransaction, OfferExpired,
-                    RemainderStartBundle, FailLevelForce, OnePurcased, DateTime)
+BOOST_DESCRIBE_ENUM(OfferTriggerType, FinishedLevel, MapLoading, FailLevel, CloseBankWithotTransaction,
+                    OfferExpired, RemainderStartBundle, FailLevelForce, OnePurcased, DateTime)
 
 /// What starts an offer.
 struct OfferTriggerConfig {
@@ -169,7 +169,17 @@ struct BuyBonusConfig {
 };
 BOOST_DESCRIBE_STRUCT(BuyBonusConfig, (), (Type, Price, Content))
 
-enum class CurrencyType { Default = 0, INR = 1, AUD = 2, GBP = 3, MXN = 4, IDR = 5, USD = 6, EUR = 7, RUB = 8 };
+enum class CurrencyType {
+    Default = 0,
+    INR = 1,
+    AUD = 2,
+    GBP = 3,
+    MXN = 4,
+    IDR = 5,
+    USD = 6,
+    EUR = 7,
+    RUB = 8
+};
 BOOST_DESCRIBE_ENUM(CurrencyType, Default, INR, AUD, GBP, MXN, IDR, USD, EUR, RUB)
 
 /// How prices of a currency are written: {0} is the price; for Default {0} is the code and {1} the price.
@@ -179,8 +189,8 @@ struct CurrencyCodeConfig {
 };
 BOOST_DESCRIBE_STRUCT(CurrencyCodeConfig, (), (Type, Value))
 
-/// Everything that the game sells. A look-up that finds nothing throws and names what was asked for, unless it
-/// returns a pointer; of several matches the first counts.
+/// Everything that the game sells. A look-up that finds nothing throws and names what was asked for, unless
+/// it returns a pointer; of several matches the first counts.
 struct PaymentConfig {
     std::vector<Package> Packages;
     std::vector<int> DefaultBank, BigBankItems;
@@ -196,7 +206,9 @@ struct PaymentConfig {
 
     const Package* GetPackage(std::string_view productId) const;
     const Package& GetPackageByBundleId(std::string_view productId) const;
-    const Package& GetPackageCurrentByBundleId(std::string_view productId) const { return GetPackageByBundleId(productId); }
+    const Package& GetPackageCurrentByBundleId(std::string_view productId) const {
+        return GetPackageByBundleId(productId);
+    }
     const Package& GetPackageById(int id) const;
     /// In the order of the configuration, not of the ids.
     std::vector<const Package*> GetPackages(const std::vector<int>& ids) const;
@@ -205,15 +217,17 @@ struct PaymentConfig {
     const OfferConfig& GetOfferConfigById(int id) const;
     const OfferConfig& GetOfferBuyProductId(std::string_view productId) const;
     const SituationBoosterOffer& GetBoosterOfferBuyId(int id) const;
-    const std::string& GetBundleIdFromOffer(int offerId) const { return GetOfferPackageFromId(offerId).BundleId; }
+    const std::string& GetBundleIdFromOffer(int offerId) const {
+        return GetOfferPackageFromId(offerId).BundleId;
+    }
     const Package& GetOfferPackageFromId(int offerId) const;
     const BuyBonusConfig& GetDataFromBonus(BonusType type) const;
     const CurrencyCodeConfig& GetCurrencyCodeData(CurrencyType type) const;
 };
 BOOST_DESCRIBE_STRUCT(PaymentConfig, (),
-                      (Packages, DefaultBank, BigBankItems, FirstDiscountBankItems, OfferConfigs, TriggerConfigs,
-                       SitutionalOffers, RefillLivesPrice, RefillLivesCount, PurchasedMoves, PaymentBonuses,
-                       CurrencyCodes, StartDiscountLevel, DiscountDuration))
+                      (Packages, DefaultBank, BigBankItems, FirstDiscountBankItems, OfferConfigs,
+                       TriggerConfigs, SitutionalOffers, RefillLivesPrice, RefillLivesCount, PurchasedMoves,
+                       PaymentBonuses, CurrencyCodes, StartDiscountLevel, DiscountDuration))
 
 struct BoosterPackageData {
     SlotType Type = SlotType::Ordinary;
@@ -228,7 +242,8 @@ struct StartLevelPackageData {
     std::string ImageName;
     bool Locked = false, UnlockedOnThisLevel = false;
 };
-BOOST_DESCRIBE_STRUCT(StartLevelPackageData, (), (PackageType, Content, ImageName, Locked, UnlockedOnThisLevel))
+BOOST_DESCRIBE_STRUCT(StartLevelPackageData, (),
+                      (PackageType, Content, ImageName, Locked, UnlockedOnThisLevel))
 
 /// The booster packages, at the place of their type.
 struct StartLevelPackagesData {

@@ -32,7 +32,8 @@ std::vector<PackageContent> AdditionalContentProvider::BuildAdditionalContent() 
     return {{ContentType::Bonus, 1, int(*bonus), BuildBonusIconName(int(*bonus))}};
 }
 
-std::vector<PackageContent> AdditionalContentProvider::GetAdditionalContentFromPackage(std::string_view productId) const {
+std::vector<PackageContent>
+AdditionalContentProvider::GetAdditionalContentFromPackage(std::string_view productId) const {
     auto count = AdditionalCount(productId);
     if (!count) return {};
     auto content = BuildAdditionalContent();

@@ -26,8 +26,8 @@ class PaymentContentService : public GameContentService {
 public:
     Dependency<Tallow::AdditionalContentProvider> AdditionalContentProvider{this};
 
-    /// Grants all items of the product, or nothing at all: false when it has no package. An item that can't be granted
-    /// is logged and skipped, so that a redelivery never repeats the others.
+    /// Grants all items of the product, or nothing at all: false when it has no package. An item that can't
+    /// be granted is logged and skipped, so that a redelivery never repeats the others.
     bool DeliverContent(std::string_view productId, const std::string& transactionId, float priceQuantity);
 
 private:

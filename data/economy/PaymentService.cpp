@@ -64,7 +64,8 @@ std::string PaymentService::GetCurrencyCode(const std::string& productId) const 
     RequirePackage(productId);
     if (const StoreProduct* product = FindProduct(productId)) {
         std::string code = product->IsoCurrencyCode;
-        std::transform(code.begin(), code.end(), code.begin(), [](unsigned char c) { return char(std::toupper(c)); });
+        std::transform(code.begin(), code.end(), code.begin(),
+                       [](unsigned char c) { return char(std::toupper(c)); });
         return code;
     }
     if (IsInitialized()) Log().Error("GetCurrencyCode package " + productId + " not found!");
@@ -84,8 +85,10 @@ void PaymentService::BuyProduct(const std::string& productId) {
     if (IsInitialized()) return TryBuy(productId);
     Log().Error("Buy product " + productId + " fail, service is not initialized");
     Initialize([this, productId](bool isOpen) {
-        if (isOpen) TryBuy(productId);
-        else End(false, productId, "service is not initialized");
+        if (isOpen)
+            TryBuy(productId);
+        else
+            End(false, productId, "service is not initialized");
     });
 }
 
@@ -101,7 +104,8 @@ void PaymentService::TryBuy(const std::string& productId) {
         UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
         _controller->InitiatePurchase(*product);
     } catch (const Exception& error) {
-        Log().Error("Buy Product " + productId + " FAIL. Exception); during purchase. Exception : " + error.Message());
+        Log().Error("Buy Product " + productId +
+                    " FAIL. Exception); during purchase. Exception : " + error.Message());
         ReportError(std::current_exception(), "Buying " + productId);
         End(false, productId, error.Message());
     }
@@ -131,7 +135,8 @@ PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& pur
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
     _controller->ConfirmPendingPurchase(purchased);
 
-    EventsBus::Publish(ProductPurchasedEvent{*package, GetCurrencyCode(productId), GetPrice(productId, true)});
+    EventsBus::Publish(
+        ProductPurchasedEvent{*package, GetCurrencyCode(productId), GetPrice(productId, true)});
     AnalyticsData& analytics = UserDataContainer->analyticsData;
     analytics.SetRealPurchaseCount(analytics.RealPurchaseCount() + 1);
     analytics.UpdatePaymentTir(*package);
@@ -140,8 +145,8 @@ PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& pur
 }
 
 void PaymentService::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
-    Log().Error(Format("OnPurchaseFailed: FAIL. Product: '{0}', PurchaseFailureReason: {1}", product.StoreSpecificId,
-                       EnumName(reason)));
+    Log().Error(Format("OnPurchaseFailed: FAIL. Product: '{0}', PurchaseFailureReason: {1}",
+                       product.StoreSpecificId, EnumName(reason)));
     End(false, product.StoreSpecificId, EnumName(reason));
 }
 

@@ -24,7 +24,8 @@ public:
     virtual const Tallow::PaymentConfig& PaymentConfig() const = 0;
 };
 
-/// Delivers a purchase first and confirms it to the store then, so that none is lost when the game ends in between.
+/// Delivers a purchase first and confirms it to the store then, so that none is lost when the game ends in
+/// between.
 class PaymentService : public IPaymentService, public IStoreListener, public IDependent {
 public:
     Dependency<IStore> Store{this};

@@ -39,7 +39,8 @@ Task<> ScriptedStore::Open(std::vector<Package> products) {
     _products.clear();
     for (const Package& package : products) {
         std::string price = Script.Currency + " " + Format("{0:0.00}", package.Price);
-        _products.push_back({package.BundleId, package.BundleId, price, Script.Currency, package.Price, true});
+        _products.push_back(
+            {package.BundleId, package.BundleId, price, Script.Currency, package.Price, true});
     }
     _listener->OnInitialized(*this);
     for (const auto& [transaction, product] : ReadPayments())
@@ -47,7 +48,8 @@ Task<> ScriptedStore::Open(std::vector<Package> products) {
 }
 
 const StoreProduct* ScriptedStore::FindProduct(std::string_view id) const {
-    auto found = std::find_if(_products.begin(), _products.end(), [&](const auto& product) { return product.Id == id; });
+    auto found = std::find_if(_products.begin(), _products.end(),
+                              [&](const auto& product) { return product.Id == id; });
     return found == _products.end() ? nullptr : &*found;
 }
 
@@ -62,9 +64,15 @@ Task<> ScriptedStore::Sell(StoreProduct product) {
     co_await RealMilliseconds(Script.AnswerMilliseconds);
     if (!_listener) co_return;
     switch (AnswerTo(product)) {
-    case StoreAnswer::Refuse: _listener->OnPurchaseFailed(product, PurchaseFailureReason::PaymentDeclined); break;
-    case StoreAnswer::Cancel: _listener->OnPurchaseFailed(product, PurchaseFailureReason::UserCancelled); break;
-    case StoreAnswer::Unavailable: _listener->OnPurchaseFailed(product, PurchaseFailureReason::ProductUnavailable); break;
+    case StoreAnswer::Refuse:
+        _listener->OnPurchaseFailed(product, PurchaseFailureReason::PaymentDeclined);
+        break;
+    case StoreAnswer::Cancel:
+        _listener->OnPurchaseFailed(product, PurchaseFailureReason::UserCancelled);
+        break;
+    case StoreAnswer::Unavailable:
+        _listener->OnPurchaseFailed(product, PurchaseFailureReason::ProductUnavailable);
+        break;
     case StoreAnswer::Accept: {
         std::string transaction = Format("{0}-{1}", product.Id, Random().Next(1 << 30));
         Payments payments = ReadPayments();

@@ -15,10 +15,11 @@ struct StoreScript {
     StoreAnswer Answer = StoreAnswer::Accept;
     OrderedMap<std::string, StoreAnswer> Answers; // of single products
 };
-BOOST_DESCRIBE_STRUCT(StoreScript, (), (IsOpen, StartMilliseconds, AnswerMilliseconds, Currency, Answer, Answers))
+BOOST_DESCRIBE_STRUCT(StoreScript, (),
+                      (IsOpen, StartMilliseconds, AnswerMilliseconds, Currency, Answer, Answers))
 
-/// A store without money, where the device has no real one: it answers as its script says. Like a real one it remembers
-/// what was paid until the purchase is confirmed, also through the end of the process.
+/// A store without money, where the device has no real one: it answers as its script says. Like a real one it
+/// remembers what was paid until the purchase is confirmed, also through the end of the process.
 class ScriptedStore : public IStore, IStoreController {
 public:
     /// May be changed at any time.

@@ -16,7 +16,11 @@ struct StoreProduct {
     std::string TransactionId; // of a purchase
 };
 
-enum class InitializationFailureReason { PurchasingUnavailable = 0, NoProductsAvailable = 1, AppNotKnown = 2 };
+enum class InitializationFailureReason {
+    PurchasingUnavailable = 0,
+    NoProductsAvailable = 1,
+    AppNotKnown = 2
+};
 BOOST_DESCRIBE_ENUM(InitializationFailureReason, PurchasingUnavailable, NoProductsAvailable, AppNotKnown)
 
 enum class PurchaseFailureReason {

@@ -27,7 +27,9 @@ int HomeLevelsProfile::GetDaysForLevelUp() const {
 
 float HomeLevelsProfile::HomeLevelUpProgress() const {
     int days = GetDaysForLevelUp();
-    return days == 0 ? 1 : (NewDayTracker->DayProgress() + float(NewDayTracker->Day() - FirstDay())) / float(days);
+    return days == 0
+               ? 1
+               : (NewDayTracker->DayProgress() + float(NewDayTracker->Day() - FirstDay())) / float(days);
 }
 
 } // namespace Tallow

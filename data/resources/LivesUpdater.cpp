@@ -31,8 +31,9 @@ void LivesUpdater::Resume(int now) {
     int interval = PlayerProfile->RefillLifeTime(), secondsToFull = _fullRecoveryTime - now;
     int livesToCome = (secondsToFull + interval - 1) / interval;
     int refilled = PlayerProfile->LivesLeft() - livesToCome;
-    Log().Info(Format("Initialize totalTime: {0}, totalLivesToRecovery: {1}, refilledLives: {2}, RefillLifeTime: {3}",
-                      secondsToFull, livesToCome, refilled, interval));
+    Log().Info(Format(
+        "Initialize totalTime: {0}, totalLivesToRecovery: {1}, refilledLives: {2}, RefillLifeTime: {3}",
+        secondsToFull, livesToCome, refilled, interval));
     if (refilled > 0) OnLivesRefilled(refilled);
     _currentSecondsLeft = secondsToFull - (livesToCome - 1) * interval;
     RunUpdater();
@@ -59,15 +60,17 @@ void LivesUpdater::StopUpdater() { _ticks.End(); }
 void LivesUpdater::OnSecondTick() {
     int now = CurrentTime();
     _currentSecondsLeft = _lastUpdateTime + _currentSecondsLeft - now;
-    while (_currentSecondsLeft < 1 && !PlayerProfile->IsMaxLives()) OnLivesRefilled(1); // a life for each interval gone
+    while (_currentSecondsLeft < 1 && !PlayerProfile->IsMaxLives())
+        OnLivesRefilled(1); // a life for each interval gone
     _lastUpdateTime = now;
     OnTimerUpdated.Raise(PlayerProfile->IsMaxLives() ? "" : TimeLeft());
 }
 
 void LivesUpdater::OnLivesRefilled(int count) {
-    Log().Info(Format("OnLivesRefilled count: {0}, Lives: {1}, _currentSecondsLeft: {2}, _fullRecoveryTime: {3}, "
-                      "CurrentTime: {4}",
-                      count, PlayerProfile->Lives(), _currentSecondsLeft, _fullRecoveryTime, CurrentTime()));
+    Log().Info(
+        Format("OnLivesRefilled count: {0}, Lives: {1}, _currentSecondsLeft: {2}, _fullRecoveryTime: {3}, "
+               "CurrentTime: {4}",
+               count, PlayerProfile->Lives(), _currentSecondsLeft, _fullRecoveryTime, CurrentTime()));
     PlayerProfile->AddLives(count, LifeTargetTypes::Timer);
     AnalyticsData& analytics = UserDataContainer->analyticsData;
     analytics.SetLivesAllGet(analytics.LivesAllGet() + count);
@@ -86,8 +89,8 @@ void LivesUpdater::BecomeFull() {
 }
 
 void LivesUpdater::OnLifeChanged(ResourceOperationTypes operation, int count, LifeTargetTypes target) {
-    Log().Info(Format("OnLifeChanged operationType: {0}, count: {1}, targetType: {2}, Lives: {3}", EnumName(operation),
-                      count, EnumName(target), PlayerProfile->Lives()));
+    Log().Info(Format("OnLifeChanged operationType: {0}, count: {1}, targetType: {2}, Lives: {3}",
+                      EnumName(operation), count, EnumName(target), PlayerProfile->Lives()));
     if (target == LifeTargetTypes::Timer) return; // its own
     if (operation == ResourceOperationTypes::Withdraw) OnWithdrawn(count);
     if (operation == ResourceOperationTypes::Add) OnAdded(count);
@@ -111,8 +114,9 @@ void LivesUpdater::OnAdded(int count) {
     _fullRecoveryTime -= count * PlayerProfile->RefillLifeTime();
     SaveFullRecoveryTime();
     if (_fullRecoveryTime < CurrentTime())
-        Log().Error(Format("Withdraw _fullRecoveryTime < CurrentTime count: {0}, _fullRecoveryTime: {1}, CurrentTime: {2}",
-                           count, _fullRecoveryTime, CurrentTime()));
+        Log().Error(Format(
+            "Withdraw _fullRecoveryTime < CurrentTime count: {0}, _fullRecoveryTime: {1}, CurrentTime: {2}",
+            count, _fullRecoveryTime, CurrentTime()));
 }
 
 void LivesUpdater::SaveFullRecoveryTime() {

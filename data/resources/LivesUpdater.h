@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-/// Gives back a life each refill time, also for the time in which the game was closed: only the moment at which all
-/// lives will be back is saved.
+/// Gives back a life each refill time, also for the time in which the game was closed: only the moment at
+/// which all lives will be back is saved.
 class LivesUpdater : public Trackable, public IDependent {
 public:
     /// Once a second, with the time until the next life as "12:34"; empty when no countdown is shown.

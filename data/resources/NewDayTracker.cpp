@@ -18,7 +18,8 @@ void NewDayTracker::Init() {
     UpdateDay();
     if (IsPastAllDays()) return;
     int firstLevel = _day > 0 ? DaysDataContainer->GetLevelsForDay(_day - 1) : 0;
-    _dayProgress = float(MapProgression->GetCurrentLevel() - firstLevel) / float(DaysDataContainer->GetLevelsDuringDay(_day));
+    _dayProgress = float(MapProgression->GetCurrentLevel() - firstLevel) /
+                   float(DaysDataContainer->GetLevelsDuringDay(_day));
 }
 
 void NewDayController::OnInitialize() { DIContainerShell::BuildUp(*this); }

@@ -17,11 +17,13 @@ public:
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
 
     bool IsActive() const;
-    int EndTime() const { return UserDataContainer->playerData.GetProperty(GamePropertyNames::InfinityLivesEnd); }
+    int EndTime() const {
+        return UserDataContainer->playerData.GetProperty(GamePropertyNames::InfinityLivesEnd);
+    }
 };
 
-/// The one place through which gold and lives change. A change that would go below zero is refused; every other is
-/// saved at once and announced.
+/// The one place through which gold and lives change. A change that would go below zero is refused; every
+/// other is saved at once and announced.
 class PlayerProfile : public Trackable, public IDependent {
 public:
     Event<> OnGoldChangedEvent;

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-/// A section of the player's saved state. Each change marks it for saving and is announced; once marked, a section is
-/// written by every later save. Derive from `UserData`.
+/// A section of the player's saved state. Each change marks it for saving and is announced; once marked, a
+/// section is written by every later save. Derive from `UserData`.
 class AbstractUserData : public Trackable {
 public:
     virtual ~AbstractUserData() = default;
@@ -82,7 +82,8 @@ private:
     const T& Self() const { return static_cast<const T&>(*this); }
 
     void TakeFields(const T& other) {
-        boost::mp11::mp_for_each<Detail::Fields<T>>([&](auto field) { Self().*field.pointer = other.*field.pointer; });
+        boost::mp11::mp_for_each<Detail::Fields<T>>(
+            [&](auto field) { Self().*field.pointer = other.*field.pointer; });
     }
     static void DropNulls(JsonValue& json) {
         if (!json.is_object()) return;
@@ -96,15 +97,16 @@ private:
         bool lacks = false;
         boost::mp11::mp_for_each<Detail::Fields<T>>([&](auto field) {
             using Value = std::remove_reference_t<decltype(std::declval<T&>().*field.pointer)>;
-            if constexpr (Detail::Map<Value> || Detail::IsVector<Value>) lacks |= !json.get_object().contains(field.name);
+            if constexpr (Detail::Map<Value> || Detail::IsVector<Value>)
+                lacks |= !json.get_object().contains(field.name);
         });
         return lacks;
     }
 };
 
 /// The reading and writing of one stored field, as `Gold()` and `SetGold(value)`.
-#define USER_PROPERTY(Type, Name, field)                                                                          \
-    Type Name() const { return Load<Type>(field); }                                                               \
+#define USER_PROPERTY(Type, Name, field)                                                                     \
+    Type Name() const { return Load<Type>(field); }                                                          \
     void Set##Name(const Type& value) { Store(field, value); }
 
 } // namespace Tallow

@@ -16,8 +16,9 @@ void AnalyticsData::UpdatePaymentTir(const Package& package) {
 }
 
 void AnalyticsData::UpdateData() {
-    for (int* counter : {&_getBonusCounter, &_sessionGamesCount, &_currencyGetGame, &_currencyOtherGet,
-                         &_currencyPurchased, &_currencySpendExtraMoves, &_currencySpentBoosters, &_currencySpentOthers})
+    for (int* counter :
+         {&_getBonusCounter, &_sessionGamesCount, &_currencyGetGame, &_currencyOtherGet, &_currencyPurchased,
+          &_currencySpendExtraMoves, &_currencySpentBoosters, &_currencySpentOthers})
         *counter = 0;
     Invalidate();
 }

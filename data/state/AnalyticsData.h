@@ -51,22 +51,25 @@ public:
 private:
     int _bankShowCounter = 0, _buyBonusCounter = 0, _buyLivesCounter = 0, _dayliBonusCounter = 0;
     int _getBonusCounter = 0, _sessionGamesCount = 0, _currencyGetGame = 0, _currencyOtherGet = 0;
-    int _currencyPurchased = 0, _currencySpendExtraMoves = 0, _currencySpentBoosters = 0, _currencySpentOthers = 0;
+    int _currencyPurchased = 0, _currencySpendExtraMoves = 0, _currencySpentBoosters = 0,
+        _currencySpentOthers = 0;
     int _oneTimeShow = 0, _firstLoadingTime = 0, _softPurchaseCount = 0, _realPurchaseCount = 0;
     int getBonusesFromGenerator = 0, boosterPurchaseCounter = 0, activateGeneratorsCount = 0;
     int activateAdvantageCount = 0, activateX2Count = 0, attemptExitCount = 0;
-    int _currencyAllGet = 0, _livesAllGet = 0, _currencyAllPurchased = 0, _currencyAllSpend = 0, _totalLivesSpend = 0;
+    int _currencyAllGet = 0, _livesAllGet = 0, _currencyAllPurchased = 0, _currencyAllSpend = 0,
+        _totalLivesSpend = 0;
     int _paymentTir = 0;
     float _maxPurchasedPrice = 0;
     int _minPurchaseCount = 0;
 
     BOOST_DESCRIBE_CLASS(AnalyticsData, (), (), (),
-                         (_bankShowCounter, _buyBonusCounter, _buyLivesCounter, _dayliBonusCounter, _getBonusCounter,
-                          _sessionGamesCount, _currencyGetGame, _currencyOtherGet, _currencyPurchased,
-                          _currencySpendExtraMoves, _currencySpentBoosters, _currencySpentOthers, _oneTimeShow,
-                          _firstLoadingTime, _softPurchaseCount, _realPurchaseCount, getBonusesFromGenerator,
-                          boosterPurchaseCounter, activateGeneratorsCount, activateAdvantageCount, activateX2Count,
-                          attemptExitCount, _currencyAllGet, _livesAllGet, _currencyAllPurchased, _currencyAllSpend,
+                         (_bankShowCounter, _buyBonusCounter, _buyLivesCounter, _dayliBonusCounter,
+                          _getBonusCounter, _sessionGamesCount, _currencyGetGame, _currencyOtherGet,
+                          _currencyPurchased, _currencySpendExtraMoves, _currencySpentBoosters,
+                          _currencySpentOthers, _oneTimeShow, _firstLoadingTime, _softPurchaseCount,
+                          _realPurchaseCount, getBonusesFromGenerator, boosterPurchaseCounter,
+                          activateGeneratorsCount, activateAdvantageCount, activateX2Count, attemptExitCount,
+                          _currencyAllGet, _livesAllGet, _currencyAllPurchased, _currencyAllSpend,
                           _totalLivesSpend, _paymentTir, _maxPurchasedPrice, _minPurchaseCount))
 };
 

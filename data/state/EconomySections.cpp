@@ -45,7 +45,8 @@ void PaymentsData::RemovedStartedTransaction(int packageId) {
 void PaymentsData::InsertAll(const std::vector<PaymentData>& payments) {
     OrderedMap<std::string, PaymentData> byOrder;
     for (const PaymentData& payment : payments)
-        if (!byOrder.TryAdd(payment.order_id, payment)) throw ArgumentError("Two payments of order " + payment.order_id);
+        if (!byOrder.TryAdd(payment.order_id, payment))
+            throw ArgumentError("Two payments of order " + payment.order_id);
     Store(_payments, byOrder);
 }
 

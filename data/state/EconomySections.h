@@ -47,9 +47,9 @@ private:
     int endTimeDiscount = 0, activeDiscount = 0, completeDiscount = 0;
     int purchasesCount = 0, newPurchaseSum = 0; // the sum in hundredths
     BOOST_DESCRIBE_CLASS(OffersData, (), (), (),
-                         (openOfferWindows, openOfferIcons, offers, readyToStartOffers, purchased, countShowStartBundle,
-                          showStartBundleWindowTime, countShowOneTime, endTimeDiscount, activeDiscount,
-                          completeDiscount, purchasesCount, newPurchaseSum))
+                         (openOfferWindows, openOfferIcons, offers, readyToStartOffers, purchased,
+                          countShowStartBundle, showStartBundleWindowTime, countShowOneTime, endTimeDiscount,
+                          activeDiscount, completeDiscount, purchasesCount, newPurchaseSum))
 };
 
 /// A payment as the server knows it.
@@ -91,7 +91,8 @@ enum class CashVaultStatus {
     InProgress = 5,
     Complete = 6
 };
-BOOST_DESCRIBE_ENUM(CashVaultStatus, Locked, ReadyToActivate, Sleep, GetMinCount, GetMaxCount, InProgress, Complete)
+BOOST_DESCRIBE_ENUM(CashVaultStatus, Locked, ReadyToActivate, Sleep, GetMinCount, GetMaxCount, InProgress,
+                    Complete)
 
 /// The coins saved in the vault. A count that is cached for an animation stays until that has been shown.
 class CashVaultData : public UserData<CashVaultData> {
@@ -135,7 +136,8 @@ enum class CumulativeOfferStatus {
     ReadyToComplete = 4,
     Complete = 5
 };
-BOOST_DESCRIBE_ENUM(CumulativeOfferStatus, Sleep, ReadyToActivate, Expired, InProgress, ReadyToComplete, Complete)
+BOOST_DESCRIBE_ENUM(CumulativeOfferStatus, Sleep, ReadyToActivate, Expired, InProgress, ReadyToComplete,
+                    Complete)
 
 /// The coupons collected for the coupon offer.
 class CumulativeOfferData : public UserData<CumulativeOfferData> {
@@ -158,8 +160,8 @@ private:
     Tallow::CumulativeOfferStatus _cumulativeOfferStatus = Tallow::CumulativeOfferStatus::ReadyToActivate;
     BOOST_DESCRIBE_CLASS(CumulativeOfferData, (), (), (),
                          (_nextEventFireTime, _offerTimeLimit, _alreadyAppeared, _introWindowOpened,
-                          _currentCouponsCount, _cashedCouponsCount, _cashedIntroCouponsCount, _showX2Animation,
-                          _cumulativeOfferStatus))
+                          _currentCouponsCount, _cashedCouponsCount, _cashedIntroCouponsCount,
+                          _showX2Animation, _cumulativeOfferStatus))
 };
 
 } // namespace Tallow

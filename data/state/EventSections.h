@@ -70,7 +70,8 @@ private:
     OrderedMap<std::string, std::string> _picturesPath;
     std::string _groupEventObject; // as JSON
     BOOST_DESCRIBE_CLASS(GroupEventData, (), (), (),
-                         (_startLevelFinished, _currentEventId, _currentCount, _picturesPath, _groupEventObject))
+                         (_startLevelFinished, _currentEventId, _currentCount, _picturesPath,
+                          _groupEventObject))
 };
 
 enum class AnnouncedEventType { Cooking = 0, Booster = 1, Winner = 2 };
@@ -80,7 +81,9 @@ BOOST_DESCRIBE_ENUM(AnnouncedEventType, Cooking, Booster, Winner)
 class AnnouncementEventData : public UserData<AnnouncementEventData> {
 public:
     void AnnounceEvent(AnnouncedEventType type, int id, int time);
-    void UpdateAnnounceEventTime(AnnouncedEventType type, int time) { Store(announcedEvents[int(type)], time); }
+    void UpdateAnnounceEventTime(AnnouncedEventType type, int time) {
+        Store(announcedEvents[int(type)], time);
+    }
     void RemoveAnnounceEvent(AnnouncedEventType type);
     bool IsAnnouncedEvent(AnnouncedEventType type) const { return announcedEvents.contains(int(type)); }
     int GetAnnouncedEventTime(AnnouncedEventType type) const;

@@ -105,11 +105,12 @@ private:
                          (RunCounter, RegistrationTime, StartSessionTime, StartSessionLevel, AttemptFromLevel,
                           InitialClientVersion),
                          (),
-                         (dataChanged, lastSynchronizationTime, lastDeviceId, gdprAccept, firstTimeWorkerActivate,
-                          forceSupportTime, countSkipForceSupport, playTime, wasLogin, wasBindPlatform,
-                          migrationAuthV2Done, firstForce, getSocialReward, nextTimeForce, _firstTimeNotificationDate,
-                          activateNotification, _isDisableNotifications, _currentLanguage, _isCompleteRateApp,
-                          _rateStep, _isGettingTreasure, _readyTreasureTime, _startedTreasurePlayTime,
+                         (dataChanged, lastSynchronizationTime, lastDeviceId, gdprAccept,
+                          firstTimeWorkerActivate, forceSupportTime, countSkipForceSupport, playTime,
+                          wasLogin, wasBindPlatform, migrationAuthV2Done, firstForce, getSocialReward,
+                          nextTimeForce, _firstTimeNotificationDate, activateNotification,
+                          _isDisableNotifications, _currentLanguage, _isCompleteRateApp, _rateStep,
+                          _isGettingTreasure, _readyTreasureTime, _startedTreasurePlayTime,
                           _openedSupportWorker, _timeFromLastSendFeedBack, _previousAndroidClientVersion,
                           _previousIosClientVersion))
 };

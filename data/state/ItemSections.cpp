@@ -104,7 +104,8 @@ void BonusData::AddAmulet(int amuletId) {
 void BonusData::Migrate(int storedVersion, const OrderedMap<BonusType, int>& defaults) {
     if (storedVersion > 7) return;
     for (BonusType hammer : {BonusType::Hammer, BonusType::Sledgehammer})
-        if (const int* count = defaults.TryGet(hammer); count && GetBonusCount(hammer) == 0) AddBonus(hammer, *count);
+        if (const int* count = defaults.TryGet(hammer); count && GetBonusCount(hammer) == 0)
+            AddBonus(hammer, *count);
     Invalidate();
 }
 

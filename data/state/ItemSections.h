@@ -11,7 +11,9 @@ namespace BonusDataHelper {
 std::optional<BuildingType> ConvertBonusTypeToBuildingType(BonusType type);
 /// None for a building without a bonus.
 std::optional<BonusType> ConvertBuildingTypeToBonusType(BuildingType type);
-inline bool IsHaveBuildingBonus(BuildingType type) { return ConvertBuildingTypeToBonusType(type).has_value(); }
+inline bool IsHaveBuildingBonus(BuildingType type) {
+    return ConvertBuildingTypeToBonusType(type).has_value();
+}
 
 } // namespace BonusDataHelper
 
@@ -22,7 +24,8 @@ struct BonusGeneratorData {
 };
 BOOST_DESCRIBE_STRUCT(BonusGeneratorData, (), (EndTime, Count))
 
-/// The player's bonuses and amulets. A building's bonus is kept under the building's number, others under their own.
+/// The player's bonuses and amulets. A building's bonus is kept under the building's number, others under
+/// their own.
 class BonusData : public UserData<BonusData> {
 public:
     const OrderedMap<int, int>& Bonuses() const { return bonuses; }

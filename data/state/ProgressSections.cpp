@@ -98,7 +98,8 @@ void WorkersData::MigrateTutorial(const std::string& steps) {
     if (parts.size() < 3) throw FormatError("Expected Building/openWorkerStep/startWindowStep");
     WorkerInfo worker{CommonExtensions::ToEnum<BuildingType>(parts[0]), WorkerType::Support};
     int openWorker = CommonExtensions::ToInt(parts[1]), startWindow = CommonExtensions::ToInt(parts[2]);
-    Log().Warn(Format("Migrate data building {0} open worker {1} start window {2}", parts[0], openWorker, startWindow));
+    Log().Warn(Format("Migrate data building {0} open worker {1} start window {2}", parts[0], openWorker,
+                      startWindow));
     workerTutorials[worker.GetId()] = {openWorker, startWindow};
 }
 
@@ -145,7 +146,8 @@ void DecorationSkinsData::Migrate(int playerLevel) {
     if (!config || config->empty())
         return QLog::LoggerOf<"DecorationSkinsData">().Error("Cant get DecorSkinData");
     for (const auto& [name, decoration] : *config)
-        if (decoration.Level <= playerLevel && !HasDecoration(name) && !skins.contains(SkinKey(name, 0))) AddSkin(name, 0);
+        if (decoration.Level <= playerLevel && !HasDecoration(name) && !skins.contains(SkinKey(name, 0)))
+            AddSkin(name, 0);
     Invalidate();
 }
 

@@ -53,7 +53,9 @@ struct BonusTutorialData {
     void ShowStartWindowTutorial() { IsStartWindowActed = 1; }
     bool IsShowOpenWorkerWindowTutorialActed() const { return IsOpenWorkerWindowActed == 1; }
     bool IsStartWindowTutorialActed() const { return IsStartWindowActed == 1; }
-    bool IsBonusTutorialFinished() const { return IsShowOpenWorkerWindowTutorialActed() && IsStartWindowTutorialActed(); }
+    bool IsBonusTutorialFinished() const {
+        return IsShowOpenWorkerWindowTutorialActed() && IsStartWindowTutorialActed();
+    }
 };
 BOOST_DESCRIBE_STRUCT(BonusTutorialData, (), (IsOpenWorkerWindowActed, IsStartWindowActed))
 

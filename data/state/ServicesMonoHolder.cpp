@@ -27,8 +27,10 @@ void ServicesMonoHolder::OnUpdate() {
 
 void ServicesMonoHolder::OnFocus(bool hasFocus) {
     if (!_inited) return;
-    if (hasFocus) BeginSession();
-    else if (MayNotify()) EndSession();
+    if (hasFocus)
+        BeginSession();
+    else if (MayNotify())
+        EndSession();
 }
 
 bool ServicesMonoHolder::MayNotify() const {

@@ -16,8 +16,8 @@ public:
     virtual void CheckAndClearNotifications() {}
 };
 
-/// Keeps the player's state safe while he plays: all is saved every 20 seconds while a change waits for the server. Also
-/// begins and ends the sessions, with the focus of the game.
+/// Keeps the player's state safe while he plays: all is saved every 20 seconds while a change waits for the
+/// server. Also begins and ends the sessions, with the focus of the game.
 class ServicesMonoHolder : public SSingleton<ServicesMonoHolder>, public IDependent {
 public:
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};

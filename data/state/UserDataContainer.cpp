@@ -46,7 +46,8 @@ std::vector<UserDataContainer::KeyedSection> UserDataContainer::SectionsOf(UserD
         {"notificationsData", "notificationsData", c.notificationsData, Local},
         {"socialData", "socialData", c.socialData, Local},
         {"unlockedBoostersData", "unlockedBoostersData", c.unlockedBoostersData, Local},
-        {"workingCharacterBehaviourData", "workingCharacterBehaviourData", c.workingCharacterBehaviourData, Local},
+        {"workingCharacterBehaviourData", "workingCharacterBehaviourData", c.workingCharacterBehaviourData,
+         Local},
         {"episodeData", "episodeData", c.episodeData, Local},
         {"boosterEventData", "boosterEventData", c.boosterEventData, Local},
         {"cookingEventData", "cookingEventData", c.cookingEventData, Shared},
@@ -100,7 +101,8 @@ void UserDataContainer::Migration() {
 }
 
 void UserDataContainer::SaveData(bool onlyChanged) {
-    if (!_dataLoaded) return Log().Error("SaveData _dataLoaded: False"); // the stored state would be overwritten
+    if (!_dataLoaded)
+        return Log().Error("SaveData _dataLoaded: False"); // the stored state would be overwritten
     int maxLivesCount = playerData.GetProperty(GamePropertyNames::MaxLivesCount);
     if (maxLivesCount == 0 && generalData.RunCounter >= 1) RepairProperties();
 
@@ -114,8 +116,8 @@ void UserDataContainer::SaveData(bool onlyChanged) {
         section.Section.MarkAsSaved();
     }
     Preferences::Save();
-    Log().Info(Format("SaveData GdprAccept: {0}, MaxLivesCount: {1}, level {2}", generalData.GdprAccept(), maxLivesCount,
-                      playerData.GetLevel()));
+    Log().Info(Format("SaveData GdprAccept: {0}, MaxLivesCount: {1}, level {2}", generalData.GdprAccept(),
+                      maxLivesCount, playerData.GetLevel()));
 }
 
 void UserDataContainer::RepairProperties() {
@@ -188,15 +190,18 @@ void UserDataContainer::ReadDataJson(std::string_view json) {
     const JsonObject& object = Detail::ReadObject(data);
     if (const JsonValue* stored = object.if_contains("version")) ReadJson(*stored, version);
     for (const KeyedSection& section : Sections())
-        if (const JsonValue* stored = object.if_contains(section.Name); stored && !section.IsLocal && !stored->is_null())
+        if (const JsonValue* stored = object.if_contains(section.Name);
+            stored && !section.IsLocal && !stored->is_null())
             section.Section.FromJson(PrintJson(*stored));
 }
 
 void UserDataContainer::Subscribe(bool isOn) {
     for (const KeyedSection& section : Sections()) {
         auto handler = Bind(this, &UserDataContainer::OnDataChanged);
-        if (isOn) section.Section.DataChanged += handler;
-        else section.Section.DataChanged -= handler;
+        if (isOn)
+            section.Section.DataChanged += handler;
+        else
+            section.Section.DataChanged -= handler;
     }
 }
 

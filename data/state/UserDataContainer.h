@@ -1,9 +1,9 @@
 #pragma once
+#include "data/state/AnalyticsData.h"
 #include "data/state/EconomySections.h"
 #include "data/state/EventSections.h"
 #include "data/state/GeneralData.h"
 #include "data/state/ItemSections.h"
-#include "data/state/AnalyticsData.h"
 #include "data/state/NotificationsData.h"
 #include "data/state/PlayerData.h"
 #include "data/state/ProfileSections.h"
@@ -19,8 +19,8 @@ struct DefaultUserData {
 };
 BOOST_DESCRIBE_STRUCT(DefaultUserData, (), (PlayerData, Bonuses))
 
-/// All that is saved of the player: a version, the tutorials he finished, and a section for each matter, every one
-/// under its own key of the preferences. Sections keep their address for the whole run.
+/// All that is saved of the player: a version, the tutorials he finished, and a section for each matter,
+/// every one under its own key of the preferences. Sections keep their address for the whole run.
 ///
 /// A section marks itself when it changes. Whoever must not lose a change calls `SaveData(true)` after it.
 class UserDataContainer : public Trackable {
@@ -68,7 +68,8 @@ public:
     /// As for a new player. `oblivion`: the account is being deleted.
     void ClearData(bool oblivion);
     void SetDefaultUserData();
-    /// Takes over another container's shared sections; those that it lacks become as new, the local ones stay.
+    /// Takes over another container's shared sections; those that it lacks become as new, the local ones
+    /// stay.
     void SetContainer(const UserDataContainer* dataContainer);
 
     /// The shared part as one JSON object, as the server keeps it.
@@ -76,7 +77,8 @@ public:
     void ReadDataJson(std::string_view json);
 
 private:
-    /// A section with its key in the preferences and its name in the container's JSON. Local ones are never sent.
+    /// A section with its key in the preferences and its name in the container's JSON. Local ones are never
+    /// sent.
     struct KeyedSection {
         const char* Key;
         const char* Name;

@@ -4,7 +4,14 @@
 namespace Tallow {
 
 /// How much of the town the camera shows: half of its height, in units of the world.
-enum class CameraZoom { Close = 370, Middle = 450, MiddleFar = 700, Far = 1000, ExtremeFar = 1200, FreakingFar = 1500 };
+enum class CameraZoom {
+    Close = 370,
+    Middle = 450,
+    MiddleFar = 700,
+    Far = 1000,
+    ExtremeFar = 1200,
+    FreakingFar = 1500
+};
 BOOST_DESCRIBE_ENUM(CameraZoom, Close, Middle, MiddleFar, Far, ExtremeFar, FreakingFar)
 
 /// A place that the camera looks at.

@@ -26,7 +26,8 @@ bool EventToSaveParser::Parse(int level, const LevelEventData& event, SavedLevel
     }
     case LevelEventType::Decoration: {
         auto decoration = ParserManager::Read<DecorationLevelEventData>(data);
-        intoData.Decorations.push_back({decoration.BuildingType, decoration.Index, {}, decoration.CameraDecorPosition});
+        intoData.Decorations.push_back(
+            {decoration.BuildingType, decoration.Index, {}, decoration.CameraDecorPosition});
         return true;
     }
     case LevelEventType::OpenAmulet:
@@ -36,7 +37,8 @@ bool EventToSaveParser::Parse(int level, const LevelEventData& event, SavedLevel
     }
 }
 
-void EventToSaveParser::End(std::shared_ptr<BuildingProgressSave>& work, int level, SavedLevelData& intoData) {
+void EventToSaveParser::End(std::shared_ptr<BuildingProgressSave>& work, int level,
+                            SavedLevelData& intoData) {
     if (!work) return;
     work->ToLevel = level;
     work = nullptr;
@@ -55,7 +57,8 @@ bool EventToSaveParser::Build(int level, const std::string& data, SavedLevelData
 
 bool EventToSaveParser::BeginBuilding(int level, const std::string& data, SavedLevelData& intoData) {
     auto content = ParserManager::Read<LevelDetailsData>(data).LevelWindowContentType;
-    if (content != LevelWindowContentType::NewBuilding && content != LevelWindowContentType::UpgradeBuilding) return false;
+    if (content != LevelWindowContentType::NewBuilding && content != LevelWindowContentType::UpgradeBuilding)
+        return false;
     _building = std::make_shared<BuildingProgressSave>(BuildingProgressSave{BuildingType::None, level});
     intoData.BuildingInProgress = _building;
     return true;

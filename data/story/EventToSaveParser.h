@@ -3,8 +3,8 @@
 
 namespace Tallow {
 
-/// Notes what the level events do to the town. It is given the events of all levels in their order, for some of them
-/// complete what earlier ones began.
+/// Notes what the level events do to the town. It is given the events of all levels in their order, for some
+/// of them complete what earlier ones began.
 class EventToSaveParser {
 public:
     explicit EventToSaveParser(const ObjectsData& objects);

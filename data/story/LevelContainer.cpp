@@ -7,16 +7,19 @@ namespace Tallow {
 static constexpr auto& Log = QLog::LoggerOf<"DataManager">;
 
 LevelEventData LevelEvent::ToData() const {
-    return {Type, Data, Description, ImageName, SortingQueueLayer, AchievementId, AnimationClipName, WorkerType};
+    return {Type,      Data, Description, ImageName, SortingQueueLayer, AchievementId, AnimationClipName,
+            WorkerType};
 }
 
 std::vector<LevelContainer> DataManager::Load(const DataLoader& loader) {
     std::vector<LevelContainer> levels;
     loader.LoadFolder(
         "config/serialized_levels",
-        [&](std::string_view text) { levels.push_back(FromJson<LevelContainer>(text)); }, [&] { levels.clear(); });
+        [&](std::string_view text) { levels.push_back(FromJson<LevelContainer>(text)); },
+        [&] { levels.clear(); });
     if (levels.empty()) Log().Error("Cant find default levels !");
-    std::stable_sort(levels.begin(), levels.end(), [](const auto& a, const auto& b) { return a.Level < b.Level; });
+    std::stable_sort(levels.begin(), levels.end(),
+                     [](const auto& a, const auto& b) { return a.Level < b.Level; });
     return levels;
 }
 

@@ -17,8 +17,8 @@ struct LevelEvent {
     LevelEventData ToData() const;
 };
 BOOST_DESCRIBE_STRUCT(LevelEvent, (),
-                      (Type, Description, ImageName, SortingLayer, SortingQueueLayer, AchievementId, AnimationClipName,
-                       WorkerType, Data))
+                      (Type, Description, ImageName, SortingLayer, SortingQueueLayer, AchievementId,
+                       AnimationClipName, WorkerType, Data))
 
 /// An event with what the designers' editor keeps about it.
 struct LevelEventDataContainer {
@@ -27,7 +27,8 @@ struct LevelEventDataContainer {
     int _fullContainerHeight = 0;
     bool _isSelected = false;
 };
-BOOST_DESCRIBE_STRUCT(LevelEventDataContainer, (), (_levelEventIndex, _levelEvent, _fullContainerHeight, _isSelected))
+BOOST_DESCRIBE_STRUCT(LevelEventDataContainer, (),
+                      (_levelEventIndex, _levelEvent, _fullContainerHeight, _isSelected))
 
 /// One file of `serialized_levels`: the events of a level, in the order in which they run.
 struct LevelContainer {
@@ -38,11 +39,13 @@ struct LevelContainer {
     int Level = 0;
 };
 BOOST_DESCRIBE_STRUCT(LevelContainer, (),
-                      (_cashedLevelEventContainersData, _levelEventsContainers, _levelEventIndex, Description, Level))
+                      (_cashedLevelEventContainersData, _levelEventsContainers, _levelEventIndex, Description,
+                       Level))
 
 namespace DataManager {
 
-/// The events of all levels, by level: the downloaded ones when all of them can be read, else those of the game.
+/// The events of all levels, by level: the downloaded ones when all of them can be read, else those of the
+/// game.
 std::vector<LevelContainer> Load(const DataLoader& loader);
 
 } // namespace DataManager

@@ -45,7 +45,8 @@ struct OpenAmuletLevelEventData : BaseLevelEditorData {
 };
 BOOST_DESCRIBE_STRUCT(OpenAmuletLevelEventData, (), (BuildingType, Seconds, AmuletsCameraData))
 
-/// Dialogue: "Text/Middle/key/100/-20/4", then the depth, "flip" for a bubble to the right and "show" for the character
+/// Dialogue: "Text/Middle/key/100/-20/4", then the depth, "flip" for a bubble to the right and "show" for the
+/// character
 struct DialogueLevelEventData : BaseLevelEditorData {
     Tallow::DialogueType DialogueType = Tallow::DialogueType::None;
     CameraZoom Zoom = CameraZoom::Middle;
@@ -99,8 +100,8 @@ struct ShowLockerData : BaseLevelEditorData {
     bool WithBuildingInProgress = false;
 };
 
-/// UnlockArea: "Forest/Forest,Livestock/false/0/key,other_key": the area; its own building and the others; whether the
-/// window leaves the first out; the first one's level; what the girl says
+/// UnlockArea: "Forest/Forest,Livestock/false/0/key,other_key": the area; its own building and the others;
+/// whether the window leaves the first out; the first one's level; what the girl says
 struct UnlockAreaData : BaseLevelEditorData {
     BuildingType UnlockAreaType = BuildingType::None, UnlockAreaBuildingType = BuildingType::None;
     bool WithoutUnlockAreaBuilding = false;

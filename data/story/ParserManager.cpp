@@ -116,7 +116,8 @@ Texts Write(const OpenAmuletLevelEventData& data) {
         parts.push_back(EnumName(camera.CameraZoom));
         cameras.push_back(Join(parts, StaticSettings::ThirdDataStrSeparator));
     }
-    return {EnumName(data.BuildingType), std::to_string(data.Seconds), Join(cameras, StaticSettings::SecondDataStrSeparator)};
+    return {EnumName(data.BuildingType), std::to_string(data.Seconds),
+            Join(cameras, StaticSettings::SecondDataStrSeparator)};
 }
 
 void Read(const Fields& fields, DialogueLevelEventData& data) {
@@ -177,7 +178,9 @@ Texts Write(const SetMainCharacterDialoguesData& data) {
 
 void Read(const Fields& fields, OpenBuildingData& data) { data.BuildingType = fields.Enum<BuildingType>(0); }
 Texts Write(const OpenBuildingData& data) { return {EnumName(data.BuildingType)}; }
-void Read(const Fields& fields, NewBuildingWindowData& data) { data.BuildingType = fields.Enum<BuildingType>(0); }
+void Read(const Fields& fields, NewBuildingWindowData& data) {
+    data.BuildingType = fields.Enum<BuildingType>(0);
+}
 Texts Write(const NewBuildingWindowData& data) { return {EnumName(data.BuildingType)}; }
 
 void Read(const Fields& fields, ShowLockerData& data) {
@@ -226,7 +229,9 @@ void Read(const Fields& fields, SendTutorAnalyticsEventData& data) {
     data.StepNumber = fields.Int(0);
     data.Reason = fields[1];
 }
-Texts Write(const SendTutorAnalyticsEventData& data) { return {std::to_string(data.StepNumber), data.Reason}; }
+Texts Write(const SendTutorAnalyticsEventData& data) {
+    return {std::to_string(data.StepNumber), data.Reason};
+}
 
 void Read(const Fields& fields, ShowBuildingWindowData& data) {
     data.ForBuilding = fields.Enum<BuildingType>(0);
@@ -313,7 +318,8 @@ const IDataParser* ParserManager::GetDataParser(LevelEventType type) {
     }
 }
 
-std::unique_ptr<BaseLevelEditorData> ParserManager::DeserializeData(std::string_view data, LevelEventType type) {
+std::unique_ptr<BaseLevelEditorData> ParserManager::DeserializeData(std::string_view data,
+                                                                    LevelEventType type) {
     const IDataParser* parser = GetDataParser(type);
     return parser ? parser->Deserialize(data) : nullptr;
 }

@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-/// Reads and writes the data strings of one kind of level event. A text that can't be read gives the defaults, and a line
-/// in the log.
+/// Reads and writes the data strings of one kind of level event. A text that can't be read gives the
+/// defaults, and a line in the log.
 class IDataParser {
 public:
     virtual ~IDataParser() = default;

@@ -9,8 +9,8 @@ namespace Tallow {
 class ISaveRestorer {
 public:
     virtual ~ISaveRestorer() = default;
-    /// `currentLevel`: the record is of that very level. `lastSaveData`: it is the last one that applies; before it come
-    /// all earlier ones, merged into one.
+    /// `currentLevel`: the record is of that very level. `lastSaveData`: it is the last one that applies;
+    /// before it come all earlier ones, merged into one.
     virtual void Restore(const SavedLevelData& data, int level, bool currentLevel, bool lastSaveData) = 0;
 };
 

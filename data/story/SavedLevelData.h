@@ -2,8 +2,8 @@
 #include "data/config/TownConfigs.h"
 #include "data/story/LevelEditorData.h"
 
-/// The town of a level. It isn't saved with the player: it follows from his level, through what the events of the levels
-/// before did to the town.
+/// The town of a level. It isn't saved with the player: it follows from his level, through what the events of
+/// the levels before did to the town.
 namespace Tallow {
 
 struct BuildingSave {
@@ -26,7 +26,9 @@ struct DecorationData {
     SerializedVector2 CameraPosition;
 
     /// "home_decoration_2"
-    std::string GetKey() const { return ToLower(Format("{0}_decoration_{1}", EnumName(BuildingType), Index)); }
+    std::string GetKey() const {
+        return ToLower(Format("{0}_decoration_{1}", EnumName(BuildingType), Index));
+    }
 };
 BOOST_DESCRIBE_STRUCT(DecorationData, (), (BuildingType, Index, CameraPosition))
 
@@ -43,8 +45,8 @@ struct LockerData {
 };
 BOOST_DESCRIBE_STRUCT(LockerData, (), (BuildingType, ToLevel))
 
-/// What changes in the town at one level. What is under construction or closed is shared: its end becomes known only at
-/// a later level.
+/// What changes in the town at one level. What is under construction or closed is shared: its end becomes
+/// known only at a later level.
 struct SavedLevelData {
     std::vector<BuildingSave> Buildings;
     std::shared_ptr<BuildingProgressSave> BuildingInProgress;
@@ -58,7 +60,8 @@ struct SavedLevelData {
     void SetBuilding(BuildingType type, int level);
     bool HasBuilding(BuildingType type) const;
 };
-BOOST_DESCRIBE_STRUCT(SavedLevelData, (), (Buildings, BuildingInProgress, Decorations, Workers, Amulets, Lockers))
+BOOST_DESCRIBE_STRUCT(SavedLevelData, (),
+                      (Buildings, BuildingInProgress, Decorations, Workers, Amulets, Lockers))
 
 /// A file of `serialized_saves`.
 struct SavesContainer {

@@ -15,13 +15,16 @@ void SavedLevelData::SetBuilding(BuildingType type, int level) {
 }
 
 bool SavedLevelData::HasBuilding(BuildingType type) const {
-    return std::any_of(Buildings.begin(), Buildings.end(), [&](const auto& building) { return building.Type == type; });
+    return std::any_of(Buildings.begin(), Buildings.end(),
+                       [&](const auto& building) { return building.Type == type; });
 }
 
 void SavedLevelData::Append(const SavedLevelData& later) {
     for (const BuildingSave& building : later.Buildings) SetBuilding(building.Type, building.Level);
     BuildingInProgress = later.BuildingInProgress;
-    auto append = [](auto& mine, const auto& theirs) { mine.insert(mine.end(), theirs.begin(), theirs.end()); };
+    auto append = [](auto& mine, const auto& theirs) {
+        mine.insert(mine.end(), theirs.begin(), theirs.end());
+    };
     append(Decorations, later.Decorations);
     append(Workers, later.Workers);
     append(Amulets, later.Amulets);
@@ -43,8 +46,9 @@ std::vector<SavesContainer> SavesManager::GetNewSavesContainers(const ObjectsDat
         changes.BuildingInProgress = inProgress;
         bool hasChanged = false;
         for (const auto& container : level._levelEventsContainers)
-            Guarded(Format("An event of level {0}", level.Level),
-                    [&] { hasChanged |= parser.Parse(level.Level, container._levelEvent.ToData(), changes); });
+            Guarded(Format("An event of level {0}", level.Level), [&] {
+                hasChanged |= parser.Parse(level.Level, container._levelEvent.ToData(), changes);
+            });
         inProgress = changes.BuildingInProgress;
         if (hasChanged) saves.push_back({level.Level, std::move(changes)});
     }
@@ -55,13 +59,15 @@ SavedLevelsConfig SavesManager::Load(const DataLoader& loader, const ObjectsData
                                      const std::vector<LevelContainer>& levels) {
     std::vector<SavesContainer> saves;
     loader.LoadFolder(
-        "config/serialized_saves", [&](std::string_view text) { saves.push_back(FromJson<SavesContainer>(text)); },
+        "config/serialized_saves",
+        [&](std::string_view text) { saves.push_back(FromJson<SavesContainer>(text)); },
         [&] { saves.clear(); });
     if (saves.empty()) {
         Log().Info("Load default saves data");
         saves = GetNewSavesContainers(objects, levels);
     }
-    std::stable_sort(saves.begin(), saves.end(), [](const auto& a, const auto& b) { return a.Level < b.Level; });
+    std::stable_sort(saves.begin(), saves.end(),
+                     [](const auto& a, const auto& b) { return a.Level < b.Level; });
     SavedLevelsConfig table;
     for (SavesContainer& save : saves) table[std::to_string(save.Level)] = std::move(save.SavedLevelData);
     return table;
@@ -75,7 +81,8 @@ const SavedLevelsConfig& BuildingSavesDataGetter::Saves() const {
 
 int BuildingSavesDataGetter::GetToLevel(int level, BuildingType type) const {
     for (const auto& [number, save] : Saves())
-        if (auto& building = save.BuildingInProgress; building && building->Type == type && building->ToLevel > level)
+        if (auto& building = save.BuildingInProgress;
+            building && building->Type == type && building->ToLevel > level)
             return building->ToLevel;
     return 0;
 }

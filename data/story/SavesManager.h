@@ -7,11 +7,15 @@ namespace Tallow {
 
 namespace SavesManager {
 
-/// The town's changes: downloaded ones when all of them can be read, else those that follow from the level events.
-SavedLevelsConfig Load(const DataLoader& loader, const ObjectsData& objects, const std::vector<LevelContainer>& levels);
+/// The town's changes: downloaded ones when all of them can be read, else those that follow from the level
+/// events.
+SavedLevelsConfig Load(const DataLoader& loader, const ObjectsData& objects,
+                       const std::vector<LevelContainer>& levels);
 
-/// What the level events do to the town, one record for each level that changes it, and one for the beginning.
-std::vector<SavesContainer> GetNewSavesContainers(const ObjectsData& objects, const std::vector<LevelContainer>& levels);
+/// What the level events do to the town, one record for each level that changes it, and one for the
+/// beginning.
+std::vector<SavesContainer> GetNewSavesContainers(const ObjectsData& objects,
+                                                  const std::vector<LevelContainer>& levels);
 
 } // namespace SavesManager
 

@@ -11,7 +11,8 @@
 
 namespace Tallow {
 
-/// The services around a new player with 500 gold and 5 lives, on a stepped clock, in a container of their own.
+/// The services around a new player with 500 gold and 5 lives, on a stepped clock, in a container of their
+/// own.
 class PlayerServices : public testing::Test {
 protected:
     PlayerServices() {

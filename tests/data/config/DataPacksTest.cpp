@@ -16,7 +16,8 @@ std::string Zip(const std::vector<std::pair<std::string, std::string>>& files) {
     std::filesystem::remove(path);
     zip_t* zip = zip_open(path.c_str(), ZIP_CREATE, nullptr);
     for (const auto& [name, text] : files)
-        zip_file_add(zip, name.c_str(), zip_source_buffer(zip, text.data(), text.size(), 0), ZIP_FL_ENC_UTF_8);
+        zip_file_add(zip, name.c_str(), zip_source_buffer(zip, text.data(), text.size(), 0),
+                     ZIP_FL_ENC_UTF_8);
     zip_close(zip);
     return *Files::Read(path);
 }
@@ -40,7 +41,8 @@ TEST_F(DataPacksTest, ADownloadedPackWinsUntilItIsDamaged) {
     auto old = DataHolder::Instance().TryGetData<PaymentConfig>();
     EXPECT_EQ(Price(), 77);
     EXPECT_EQ(old->StartDiscountLevel, builtIn) << "a record that someone holds stays as it was";
-    EXPECT_EQ(EncryptedResourceProvider().Decrypt(file), R"({"StartDiscountLevel": 77})") << "also after a restart";
+    EXPECT_EQ(EncryptedResourceProvider().Decrypt(file), R"({"StartDiscountLevel": 77})")
+        << "also after a restart";
 
     std::string bytes = *Files::Read(file);
     EXPECT_EQ(bytes.find("Discount"), std::string::npos);
@@ -53,9 +55,11 @@ TEST_F(DataPacksTest, ADownloadedPackWinsUntilItIsDamaged) {
 }
 
 TEST_F(DataPacksTest, APackNeverWritesOutsideItsFolder) {
-    EXPECT_THROW(packs.EncryptZip(Zip({{"good.json", "{}"}, {"../bad.json", "{}"}}), PackFolder("config")), FormatError);
+    EXPECT_THROW(packs.EncryptZip(Zip({{"good.json", "{}"}, {"../bad.json", "{}"}}), PackFolder("config")),
+                 FormatError);
     EXPECT_FALSE(std::filesystem::exists(PackFolder("config") / "good.json"));
-    for (const char* key : {"", "/etc", "config/../..", "config//common", "."}) EXPECT_THROW(PackFolder(key), FormatError) << key;
+    for (const char* key : {"", "/etc", "config/../..", "config//common", "."})
+        EXPECT_THROW(PackFolder(key), FormatError) << key;
 }
 
 TEST_F(DataPacksTest, WithoutItsKeyTheCacheStartsAnew) {

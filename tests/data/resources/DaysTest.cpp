@@ -18,7 +18,9 @@ protected:
     };
     DaysTest() {
         DataHolder::Instance().SetData(
-            DaysData{{{20, {{ContentType::Gold, 50}, {ContentType::InfinityLives, 600, 0, 600}}}, {45, {}}, {60, {{}}}}});
+            DaysData{{{20, {{ContentType::Gold, 50}, {ContentType::InfinityLives, 600, 0, 600}}},
+                      {45, {}},
+                      {60, {{}}}}});
         DataHolder::Instance().SetData(HomeData{{1, 3}});
         days->Init();
         services.RegisterInstance<IMapProgression>(map);
@@ -35,7 +37,8 @@ protected:
 };
 
 TEST_F(DaysTest, NameTheFoldersOfTheLevels) {
-    for (auto [level, folder] : {std::pair(1, "00000_00020"), {20, "00000_00020"}, {21, "00021_00045"}, {61, "uncategorized"}})
+    for (auto [level, folder] :
+         {std::pair(1, "00000_00020"), {20, "00000_00020"}, {21, "00021_00045"}, {61, "uncategorized"}})
         EXPECT_EQ(days->GetRange(level), folder) << level;
 }
 

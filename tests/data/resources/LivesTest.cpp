@@ -28,7 +28,8 @@ TEST_F(LivesTest, ComeBackWhileTheGameIsClosed) {
         int seconds, lives;
         std::string left;
     };
-    for (const Case& c : {Case{200, 2, "26:40"}, Case{1800, 3, "30:00"}, Case{4000, 4, "23:20"}, Case{5400, 5, ""}}) {
+    for (const Case& c :
+         {Case{200, 2, "26:40"}, Case{1800, 3, "30:00"}, Case{4000, 4, "23:20"}, Case{5400, 5, ""}}) {
         Lives().Init();
         Profile().AddLives(5, LifeTargetTypes::Purchase);
         for (int i = 0; i < 3; ++i) Profile().SpendLive();

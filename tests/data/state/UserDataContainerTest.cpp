@@ -1,5 +1,5 @@
-#include "data/config/DataHolder.h"
 #include "data/state/UserDataContainer.h"
+#include "data/config/DataHolder.h"
 #include "platform/core/Clock.h"
 #include "platform/core/Preferences.h"
 
@@ -14,8 +14,9 @@ protected:
     UserDataContainerTest() {
         Clock::UseSteps();
         Preferences::DeleteAll();
-        DataHolder::Instance().SetData(DefaultUserData{
-            {{"level", 1}, {"gold", 500}, {"lives_count", 5}, {"max_lives_count", 5}}, {{BonusType::Basket, 3}, {BonusType::Hammer, 1}}});
+        DataHolder::Instance().SetData(
+            DefaultUserData{{{"level", 1}, {"gold", 500}, {"lives_count", 5}, {"max_lives_count", 5}},
+                            {{BonusType::Basket, 3}, {BonusType::Hammer, 1}}});
     }
     /// The state as the next run finds it.
     static std::unique_ptr<UserDataContainer> Restart() {
@@ -93,14 +94,16 @@ TEST_F(UserDataContainerTest, AdoptsTheServersCopyIntoItsOwnSections) {
     user->unlockedBoostersData.Set({1}); // local
     user->offers.AddOffer(5, 100);
     UserDataContainer copy;
-    copy.ReadDataJson(R"({"version": 6, "playerData": {"playerName": "Ann", "properties": {"level": 12, "max_lives_count": 5}}})");
+    copy.ReadDataJson(
+        R"({"version": 6, "playerData": {"playerName": "Ann", "properties": {"level": 12, "max_lives_count": 5}}})");
     PlayerData* address = &user->playerData;
     user->SetContainer(&copy);
     EXPECT_EQ(address->GetLevel(), 12);
     EXPECT_TRUE(user->offers.Offers().empty()) << "a section that the copy lacks becomes as new";
     EXPECT_EQ(user->unlockedBoostersData.UnlockedBoosters(), std::vector<int>{1});
     EXPECT_EQ(user->version, 8);
-    EXPECT_EQ(user->bonusesData.GetBonusCount(BonusType::Hammer), 1) << "players of version 7 and before get a hammer";
+    EXPECT_EQ(user->bonusesData.GetBonusCount(BonusType::Hammer), 1)
+        << "players of version 7 and before get a hammer";
 
     user->generalData.SetDataChanged(false);
     user->playerData.SetProperty("gold", 3);
@@ -109,6 +112,24 @@ TEST_F(UserDataContainerTest, AdoptsTheServersCopyIntoItsOwnSections) {
     UserDataContainer again;
     again.ReadDataJson(user->GetDataJson());
     EXPECT_EQ(again.GetDataJson(), user->GetDataJson());
+}
+
+TEST_F(UserDataContainerTest, AStoreOfAnOlderVersionMigrates) {
+    NewPlayer();
+    Preferences::SetInt("version", 5);
+    Preferences::SetString("playerData",
+                           R"({"properties": {"level": 13, "gold": 70, "max_lives_count": 5}})");
+    Preferences::SetString("bonusesData", R"({"bonuses": {"2": 4}})");
+    Preferences::DeleteKey("decorationSkinsData");
+    Preferences::Save();
+    auto user = Restart();
+    EXPECT_EQ(Preferences::GetInt("version"), 8);
+    EXPECT_EQ(user->bonusesData.GetBonusCount(BonusType::Basket), 4);
+    EXPECT_EQ(user->bonusesData.GetBonusCount(BonusType::Hammer), 1);
+    EXPECT_TRUE(user->workersData.IsTutorialFinished(300)) << "the tutorials of the levels behind him";
+    EXPECT_FALSE(user->workersData.IsTutorialFinished(700));
+    EXPECT_TRUE(user->decorationSkinsData.IsSkinAvailable("poultryyard_decoration_1", 0));
+    EXPECT_NE(user->playerData.GetProperty("time_from_prev"), 0);
 }
 
 TEST_F(UserDataContainerTest, DeletingTheAccountForgetsThePlayer) {

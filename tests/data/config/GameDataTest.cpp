@@ -1,0 +1,208 @@
+#include "data/config/AchievementsConfigs.h"
+#include "data/config/BoardConfigs.h"
+#include "data/config/DataHolder.h"
+#include "data/config/EncryptedResourceProvider.h"
+#include "data/config/GiftsConfigs.h"
+#include "data/config/LevelConfigs.h"
+#include "data/config/LocalizationsLoader.h"
+#include "data/config/SettingsAssets.h"
+#include "data/config/TutorialsData.h"
+#include "data/config/WorkersConfigs.h"
+#include "data/state/UserDataContainer.h"
+#include "data/story/ParserManager.h"
+#include "data/story/SavesManager.h"
+#include "platform/core/FromAsset.h"
+#include "tests/framework/LogLines.h"
+
+#include <gmock/gmock.h>
+
+using namespace Tallow;
+using testing::AnyOf;
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr int LastLevel = 21; // the town after the last of the first twenty
+
+/// The data as designers wrote it: whatever is wrong with it is listed in one run.
+class GameDataTest : public testing::Test {
+protected:
+    GameDataTest() {
+        EncryptedResourceProvider::Instance().Reset();
+        LogLines::Take();
+        StrictJson strict;
+        DataHolder::Instance().LoadConfigs();
+    }
+    template <class T>
+    static const T& Get() {
+        return *DataHolder::Instance().TryGetData<T>();
+    }
+};
+
+TEST_F(GameDataTest, AStartLogsNoWarning) {
+    for (const std::string& line : LogLines::Take())
+        EXPECT_FALSE(line.starts_with("WARN") || line.starts_with("ERROR")) << line;
+}
+
+TEST_F(GameDataTest, EveryLevelHasItsEvents) {
+    const auto& levels = Get<LevelEventsConfig>();
+    for (int level = 1; level <= LastLevel; ++level) {
+        const auto* events = levels.TryGet(std::to_string(level));
+        ASSERT_TRUE(events) << level;
+        auto has = [&](LevelEventType type) { return Contains(testing::Field(&LevelEventData::Type, type)); };
+        EXPECT_THAT(*events, has(LevelEventType::OnLevelOpened)) << level;
+        EXPECT_THAT(*events, has(LevelEventType::LevelDetails)) << level;
+        for (const LevelEventData& event : *events) ParserManager::DeserializeData(event.Data, event.Type);
+    }
+    EXPECT_EQ(levels.at("1").back().Type, LevelEventType::OpenM3) << "else the play button never shows";
+    EXPECT_THAT(LogLines::Take(), testing::Not(Contains(HasSubstr("Exception"))))
+        << "a data string that can't be read";
+}
+
+TEST_F(GameDataTest, WhatIsUnderConstructionIsFinishedAndAnnounced) {
+    auto announced = FromAsset<LevelRewardSettings>("Settings/LevelRewardSettings.json");
+    for (int level = 1; level <= LastLevel; ++level) {
+        auto work = BuildingSavesDataGetter().GetFromLevel(level);
+        EXPECT_EQ(work != nullptr, announced.GetTypeFromLevel(level) != SpecialContainerType::None) << level;
+        if (!work) continue;
+        EXPECT_NE(work->Type, BuildingType::None) << level;
+        EXPECT_GT(work->ToLevel, level);
+    }
+}
+
+/// Collects the keys of texts from a pack: what stands in members of these names.
+void CollectKeys(const JsonValue& json, const std::set<std::string_view>& members,
+                 std::set<std::string>& keys) {
+    if (json.is_array())
+        for (const JsonValue& item : json.get_array()) CollectKeys(item, members, keys);
+    if (!json.is_object()) return;
+    for (const auto& [name, item] : json.get_object()) {
+        if (item.is_string() && members.contains(name)) keys.insert(std::string(item.get_string()));
+        CollectKeys(item, members, keys);
+    }
+}
+
+template <class T>
+void CollectKeys(const T& config, const std::set<std::string_view>& members, std::set<std::string>& keys) {
+    CollectKeys(WriteJson(config), members, keys);
+}
+
+void CollectKeys(const LevelEventData& event, std::set<std::string>& keys) {
+    auto data = ParserManager::DeserializeData(event.Data, event.Type);
+    auto add = [&](const std::string& list) {
+        for (const std::string& key : Split(list, ',')) keys.insert(key);
+    };
+    if (auto* dialogue = dynamic_cast<DialogueLevelEventData*>(data.get())) add(dialogue->Message);
+    if (auto* area = dynamic_cast<UnlockAreaData*>(data.get()); area && area->WithDialogue)
+        add(area->DialogueData);
+    if (auto* lines = dynamic_cast<SetMainCharacterDialoguesData*>(data.get()))
+        for (const Dialogue& line : lines->DialogueData) add(line.Data);
+    if (event.Type == LevelEventType::Decoration) add(event.Description);
+}
+
+TEST_F(GameDataTest, EveryTextIsWritten) {
+    std::set<std::string> keys;
+    for (const auto& [level, events] : Get<LevelEventsConfig>())
+        for (const LevelEventData& event : events) CollectKeys(event, keys);
+    CollectKeys(Get<TutorialsData>(), {"DialogTextKey"}, keys);
+    CollectKeys(Get<WorkerTextsData>(), {"Data"}, keys);
+    CollectKeys(Get<AmuletTextsConfig>(), {"Data", "Description"}, keys);
+    CollectKeys(Get<NewDayDialoguesData>(), {"Data"}, keys);
+    CollectKeys(Get<DailyBonusConfig>(), {"Data"}, keys);
+    CollectKeys(Get<TreasureConfig>(), {"Data"}, keys);
+    CollectKeys(Get<StartBundleMapData>(), {"Data"}, keys);
+    CollectKeys(Get<HelpSystemConfig>(), {"TopicNameKey"}, keys);
+    CollectKeys(Get<AchievementsConfig>(), {"Title", "Description"}, keys);
+    CollectKeys(Get<PaymentConfig>(), {"Name"}, keys);
+    for (const auto& [worker, texts] : Get<WorkerTextsData>().AppearTexts)
+        keys.insert(texts.begin(), texts.end());
+    for (const auto& [building, key] : Get<LockersDialoguesData>().ShowLockerDialogues) keys.insert(key);
+    for (const auto& [tooltip, texts] : Get<TooltipKeysConfig>())
+        for (const auto& [place, key] : texts) keys.insert(key);
+    for (const std::string& key : Get<DecorationAwardTexts>().EndTexts) keys.insert(key);
+    keys.erase("");
+
+    auto languages = LocalizationsLoader().Load();
+    ASSERT_EQ(languages.size(), 6u);
+    for (const std::string& key : keys) {
+        EXPECT_TRUE(languages[0].contains(key)) << key;
+        EXPECT_TRUE(languages[5].contains(key)) << key << ": what isn't translated yet is said in English";
+    }
+}
+
+TEST_F(GameDataTest, BuildingsAndWorkersAreComplete) {
+    std::map<BuildingType, int> buildings;
+    for (const ObjectData& building : Get<ObjectsData>().data) ++buildings[building.Name];
+    for (BuildingType type : EnumValues<BuildingType>()) {
+        EXPECT_EQ(buildings[type], type == BuildingType::None ? 0 : 1) << EnumName(type);
+        auto colours = DataHolder::Instance().TryGetData<BuildingViewData>(type);
+        ASSERT_TRUE(colours);
+        EXPECT_EQ(colours->Views.size(), 7u) << EnumName(type) << " needs a sprite for each colour";
+    }
+    const auto& texts = Get<WorkerTextsData>();
+    const auto& times = Get<WorkerTimesData>();
+    for (const auto& [worker, price] : Get<WorkerPricesConfig>()) {
+        EXPECT_TRUE(times.Times.contains(worker) && times.FreeTimes.contains(worker)) << worker;
+        EXPECT_TRUE(texts.StartWorkingTexts.contains(worker) && texts.WaitingTexts.contains(worker))
+            << worker;
+        ASSERT_TRUE(texts.AppearTexts.contains(worker)) << worker;
+        EXPECT_FALSE(texts.AppearTexts.at(worker).empty()) << worker;
+    }
+    const auto& days = Get<DaysData>().data;
+    EXPECT_EQ(Get<NewDayDialoguesData>().Datas.size(), days.size());
+    for (const DayData& day : days) EXPECT_FALSE(day.Award.empty()) << day.Level;
+}
+
+TEST_F(GameDataTest, TheShopHoldsTogether) {
+    const auto& shop = Get<PaymentConfig>();
+    std::set<int> ids;
+    std::set<std::string> products;
+    for (const Package& package : shop.Packages) {
+        EXPECT_TRUE(ids.insert(package.Id).second && products.insert(package.BundleId).second) << package.Id;
+        EXPECT_GT(package.Price, 0) << package.Id;
+    }
+    EXPECT_EQ(shop.GetPackages(shop.DefaultBank).size(), 6u);
+    EXPECT_EQ(shop.GetPackages(shop.BigBankItems).size(), 6u);
+    for (const DiscountId& discount : shop.FirstDiscountBankItems)
+        EXPECT_LT(shop.GetPackageById(discount.PackageId).Price,
+                  shop.GetPackageById(discount.DependedPackageId).Price);
+    for (const OfferConfig& offer : shop.OfferConfigs)
+        EXPECT_NO_THROW(shop.GetOfferPackageFromId(offer.Id)) << offer.Id;
+    for (const OfferTriggerConfig& trigger : shop.TriggerConfigs)
+        EXPECT_TRUE(trigger.TriggeredOfferId == -1 || shop.GetOfferConfigById(trigger.TriggeredOfferId).Id)
+            << trigger.Id;
+    for (BonusType bonus : EnumValues<BonusType>()) EXPECT_GT(shop.GetDataFromBonus(bonus).Price, 0);
+    for (CurrencyType currency : EnumValues<CurrencyType>())
+        EXPECT_NO_THROW(shop.GetCurrencyCodeData(currency));
+    EXPECT_FALSE(shop.PurchasedMoves.ContentSteps.empty());
+    for (PackageType type : EnumValues<PackageType>()) {
+        EXPECT_EQ(Get<StartLevelPackagesData>().data.at(size_t(type)).PackageType, type);
+        EXPECT_THAT(shop.SitutionalOffers.BoosterOffers,
+                    Contains(testing::Truly([&](const auto& offer) { return offer.Content.Type == type; })));
+    }
+}
+
+TEST_F(GameDataTest, TheSettingsCanBeRead) {
+    EXPECT_GT(FromAsset<CameraMoveSettings>("Map/CameraMoveSettings.json").Threshold, 0);
+    EXPECT_GT(FromAsset<MoveOfferIconSetting>("Settings/MoveIconSettings.json").Duration, 0);
+    EXPECT_FALSE(FromAsset<SkippedLevelEventsSettings>("Settings/SkippedLevelEventsSettings.json")
+                     .DefaultLevelEventsGroup.empty());
+    EXPECT_GT(FromAsset<BonusMoveSetting>("Settings/BonusMoveSetting.json").XScaleCurve(0.25f), 1);
+    EXPECT_GT(FromAsset<DailyBonusMoveSetting>("Settings/DailyBonusMoveSetting.json").Duration, 0);
+    EXPECT_FLOAT_EQ(FromAsset<BoxAnimationSettings>("Settings/BoxAnimationSettings.json").XScaleCurve(1), 1);
+    EXPECT_FLOAT_EQ(FromAsset<CoinAnimationSettings>("Settings/CoinAnimationSettings.json").XMoveCurve(1), 1);
+    EXPECT_FLOAT_EQ(
+        FromAsset<ExtraCoinAnimationSettings>("Settings/ExtraCoinAnimationSettings.json").YMoveCurve(1), 1);
+    EXPECT_GT(
+        FromAsset<AchievementProgressBarSettings>("Settings/AchievementProgressBarSettings.json").Duration,
+        0);
+    EXPECT_GT(FromAsset<CashVaultTooltipSettings>("Settings/CashVaultTooltipSettings.json").Count, 0);
+    EXPECT_GT(FromAsset<DecorationFlashSettings>("Settings/DecorationFlashSettings.json").FlashSpeed, 0);
+    EXPECT_FALSE(FromAsset<StarsMoveSettings>("Settings/StarsMoveSettings.json").StarShowAnimation.empty());
+    EXPECT_GT(
+        FromAsset<WellDoneScreenSettings>("Settings/WellDoneScreenSettings.json").HideRewardUiAnimationLength,
+        0);
+}
+
+} // namespace
