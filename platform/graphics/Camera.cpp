@@ -47,7 +47,7 @@ void Camera::DrawFrame() {
 
 void Camera::Render() {
     if (!Window::IsDrawing()) return;
-    static DrawList& list = *new DrawList;
+    static DrawList list;
     Collect(list);
     Painter::SetTarget(_target.get(), PixelRect());
     if (_clearing == ClearMode::Color) Painter::Clear(_background);

@@ -13,8 +13,8 @@ struct Color {
 
     static const Color White, Black, Clear;
 
-    /// Reads "#rgb", "#rrggbb", "#rrggbbaa" or the name of a colour in the theme, with its opacity behind it if need
-    /// be: "ink 40%". Anything else is a `FormatError`.
+    /// Reads "#rgb", "#rrggbb", "#rrggbbaa" or the name of a colour in the theme, with its opacity behind it
+    /// if need be: "ink 40%". Anything else is a `FormatError`.
     static Color Parse(std::string_view text);
     std::string ToString() const;
 

@@ -39,6 +39,13 @@ float Inside(const glm::vec3& edge, glm::vec2 p) { return edge.x * p.x + edge.y 
 
 } // namespace
 
+void AppendQuad(std::vector<Vertex>& quads, const Rect& area, const Rect& uv, Color32 color) {
+    quads.push_back({{area.x, area.y, 0}, uv.Min(), color});
+    quads.push_back({{area.x, area.Top(), 0}, {uv.x, uv.Top()}, color});
+    quads.push_back({{area.Right(), area.Top(), 0}, uv.Max(), color});
+    quads.push_back({{area.Right(), area.y, 0}, {uv.Right(), uv.y}, color});
+}
+
 bool SortKey::operator<(const SortKey& o) const {
     return std::tie(layer, order, queue, o.depth) < std::tie(o.layer, o.order, o.queue, depth);
 }
@@ -49,8 +56,8 @@ ClipArea::ClipArea(const Rect& rect, const glm::mat4& place, const ClipArea* out
     glm::vec2 placed[4];
     for (int i = 0; i < 4; ++i) placed[i] = place * glm::vec4(corners[i], 0, 1);
     const glm::vec2 side = placed[1] - placed[0], up = placed[3] - placed[0];
-    const float turn =
-        side.x * up.y - side.y * up.x < 0 ? -1.f : 1.f; // a mirrored place turns the corners round
+    // A mirrored place turns the corners the other way round.
+    const float turn = side.x * up.y - side.y * up.x < 0 ? -1.f : 1.f;
     for (int i = 0; i < 4; ++i) {
         const glm::vec2 a = placed[i], along = (placed[(i + 1) % 4] - a) * turn;
         _edges.push_back({-along.y, along.x, along.y * a.x - along.x * a.y});
@@ -121,7 +128,7 @@ void DrawList::Add(const SortKey& key, const Paint& paint, std::span<const Verte
 
 // Cuts the triangles that were just added along each edge of the area.
 void DrawList::Clip(const ClipArea& area, size_t firstCorner, size_t firstIndex) {
-    std::vector<uint32_t> polygon, cut, kept;
+    std::vector<uint32_t> cut, kept;
     for (const glm::vec3& edge : area.Edges()) {
         bool isCut = false;
         for (size_t i = firstCorner; i < _corners.size() && !isCut; ++i)

@@ -20,6 +20,9 @@ struct Vertex {
     glm::vec4 uv1{};
 };
 
+/// Adds the four corners of an upright picture.
+void AppendQuad(std::vector<Vertex>& quads, const Rect& area, const Rect& uv, Color32 color = {});
+
 /// Where a piece stands among all that a camera draws: by layer, order, queue, then depth, the farthest
 /// first. Equal keys keep the order in which they were added.
 struct SortKey {

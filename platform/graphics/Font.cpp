@@ -10,11 +10,11 @@
 namespace Tallow {
 namespace {
 
-static constexpr auto& Log = QLog::LoggerOf<"Graphics">;
+constexpr auto& Log = QLog::LoggerOf<"Graphics">;
 
 constexpr int PixelsPerEm = 64;
-constexpr int Margin =
-    int(Font::DistanceRange * PixelsPerEm / 2); // on each side, as far as distances are known
+// On each side, as far as distances are known.
+constexpr int Margin = int(Font::DistanceRange * PixelsPerEm / 2);
 
 struct FontFile {
     std::string file, bold;
@@ -59,12 +59,7 @@ public:
 
     unsigned Id() const override {
         if (!_id && Window::IsDrawing()) {
-            unsigned id = 0;
-            glGenTextures(1, &id);
-            _id = GlName(id, [](unsigned name) { glDeleteTextures(1, &name); });
-            glBindTexture(GL_TEXTURE_2D, id);
-            glTexStorage2D(GL_TEXTURE_2D, 1, GL_R8, Side, Side);
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+            Create(GL_R8);
             _firstDirty = 0;
             _lastDirty = _y + _rowHeight;
         }

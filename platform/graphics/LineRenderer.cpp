@@ -19,8 +19,8 @@ Rect RibbonRenderer::BoundsOf(std::span<const glm::vec3> points) const {
 
 void RibbonRenderer::DrawRibbon(DrawList& list, const SortKey& key, Paint paint,
                                 std::span<const glm::vec3> points, const glm::mat4& place) const {
-    static auto& vertices = *new std::vector<Vertex>;
-    static auto& triangles = *new std::vector<uint16_t>;
+    static std::vector<Vertex> vertices;
+    static std::vector<uint16_t> triangles;
     vertices.clear();
     triangles.clear();
 

@@ -4,18 +4,10 @@
 
 namespace Tallow {
 
-void RenderTexture::Create() const {
+void RenderTexture::Prepare() const {
     if (_target || !Window::IsDrawing()) return;
-    unsigned texture = 0, stencil = 0, target = 0;
-    glGenTextures(1, &texture);
-    _id = GlName(texture, [](unsigned name) { glDeleteTextures(1, &name); });
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, Width(), Height());
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-
+    Texture::Create(GL_RGBA8);
+    unsigned stencil = 0, target = 0;
     glGenRenderbuffers(1, &stencil);
     _stencil = GlName(stencil, [](unsigned name) { glDeleteRenderbuffers(1, &name); });
     glBindRenderbuffer(GL_RENDERBUFFER, stencil);
@@ -24,19 +16,19 @@ void RenderTexture::Create() const {
     glGenFramebuffers(1, &target);
     _target = GlName(target, [](unsigned name) { glDeleteFramebuffers(1, &name); });
     glBindFramebuffer(GL_FRAMEBUFFER, target);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _id, 0);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
 unsigned RenderTexture::Id() const {
-    Create();
+    Prepare();
     return _id;
 }
 
 unsigned RenderTexture::Target() const {
-    Create();
+    Prepare();
     return _target;
 }
 

@@ -16,7 +16,7 @@ public:
     unsigned Target() const;
 
 private:
-    void Create() const;
+    void Prepare() const;
 
     mutable GlName _target, _stencil;
 };

@@ -63,13 +63,6 @@ std::shared_ptr<const Sprite> MakeSprite(const SpriteEntry& entry, std::shared_p
     return sprite;
 }
 
-void AppendQuad(std::vector<Vertex>& quads, glm::vec2 min, glm::vec2 max, glm::vec2 uvMin, glm::vec2 uvMax) {
-    quads.push_back({{min, 0}, uvMin});
-    quads.push_back({{min.x, max.y, 0}, {uvMin.x, uvMax.y}});
-    quads.push_back({{max, 0}, uvMax});
-    quads.push_back({{max.x, min.y, 0}, {uvMax.x, uvMin.y}});
-}
-
 } // namespace
 
 Rect Sprite::Uv() const {
@@ -78,7 +71,7 @@ Rect Sprite::Uv() const {
 }
 
 void Sprite::AppendSimple(std::vector<Vertex>& quads, const Rect& area) const {
-    AppendQuad(quads, area.Min(), area.Max(), Uv().Min(), Uv().Max());
+    AppendQuad(quads, area, Uv());
 }
 
 void Sprite::AppendSliced(std::vector<Vertex>& quads, const Rect& area, float unitsPerPixel,
@@ -96,7 +89,8 @@ void Sprite::AppendSliced(std::vector<Vertex>& quads, const Rect& area, float un
         for (int y = 0; y < 3; ++y) {
             const glm::vec2 min(places[x].x, places[y].y), max(places[x + 1].x, places[y + 1].y);
             if (min.x >= max.x || min.y >= max.y || (x == 1 && y == 1 && !fillsCenter)) continue;
-            AppendQuad(quads, min, max, {uvs[x].x, uvs[y].y}, {uvs[x + 1].x, uvs[y + 1].y});
+            AppendQuad(quads, Rect::Between(min, max),
+                       Rect::Between({uvs[x].x, uvs[y].y}, {uvs[x + 1].x, uvs[y + 1].y}));
         }
 }
 

@@ -26,7 +26,7 @@ void SpriteRenderer::Draw(DrawList& list, const SortKey& key, Paint paint) {
     if (_mode == DrawMode::Simple) {
         list.Add(key, paint, _sprite->mesh.vertices, _sprite->mesh.triangles, place, *_color);
     } else {
-        static std::vector<Vertex>& quads = *new std::vector<Vertex>;
+        static std::vector<Vertex> quads;
         quads.clear();
         _sprite->AppendSliced(
             quads, {-_sprite->pivot.x * Size().x, -_sprite->pivot.y * Size().y, Size().x, Size().y},

@@ -84,9 +84,11 @@ private:
                 Add('\n', textIndex);
                 return true;
             } else if (name == "sprite") {
-                Add(0, textIndex);
-                letters.back().sprite = FindSprite(value);
-                letters.back().color = Color::White.WithAlpha(Color(looks.color).a);
+                if (auto sprite = FindSprite(value)) {
+                    Add(0, textIndex);
+                    letters.back().sprite = std::move(sprite);
+                    letters.back().color = {255, 255, 255, looks.color.a};
+                }
                 return true;
             } else if (name == "b") {
                 looks.isBold = true;
@@ -248,33 +250,23 @@ private:
     const TextStyle& _style;
 };
 
-void AppendQuad(std::vector<Vertex>& quads, const Rect& place, const Rect& uv, float slant, Color32 color) {
-    const float low = place.y * slant, high = place.Top() * slant;
-    quads.push_back({{place.x + low, place.y, 0}, uv.Min(), color});
-    quads.push_back({{place.x + high, place.Top(), 0}, {uv.x, uv.Top()}, color});
-    quads.push_back({{place.Right() + high, place.Top(), 0}, uv.Max(), color});
-    quads.push_back({{place.Right() + low, place.y, 0}, {uv.Right(), uv.y}, color});
-}
-
 /// Adds a letter that begins at x to the last line.
 void Place(TextMesh& mesh, const Letter& letter, const Font& font, float x) {
     const float scale = letter.scale * mesh.size, baseline = mesh.lines.back().baseline;
     TextCharacter& character = mesh.characters.emplace_back();
-    character = {letter.code,
-                 false,
-                 letter.sprite != nullptr,
-                 0,
-                 int(mesh.lines.size()) - 1,
-                 x,
-                 x + letter.placed.advance * scale,
-                 baseline,
-                 letter.textIndex};
+    character.code = letter.code;
+    character.textIndex = letter.textIndex;
+    character.isSprite = letter.sprite != nullptr;
+    character.line = int(mesh.lines.size()) - 1;
+    character.left = x;
+    character.right = x + letter.placed.advance * scale;
+    character.baseline = baseline;
     if (letter.sprite) {
         character.isVisible = true;
         character.vertex = int(mesh.spriteVertices.size());
         const Rect place{x, baseline - SpriteDrop * scale, letter.placed.advance * scale,
                          SpriteHeight * scale};
-        AppendQuad(mesh.spriteVertices, place, letter.sprite->Uv(), 0, letter.color);
+        AppendQuad(mesh.spriteVertices, place, letter.sprite->Uv(), letter.color);
         mesh.spritePages.push_back(letter.sprite->texture);
         return;
     }
@@ -282,13 +274,15 @@ void Place(TextMesh& mesh, const Letter& letter, const Font& font, float x) {
     character.isVisible = glyph.bounds.width > 0 && !letter.IsBlank();
     if (!character.isVisible) return;
     character.vertex = int(mesh.vertices.size());
-    // The quad is made around the pen, so that slanting leaves the baseline where it is.
     const glm::vec2 offset = letter.placed.offset;
-    const Rect place =
-        Rect::Between((glyph.bounds.Min() + offset) * scale, (glyph.bounds.Max() + offset) * scale);
-    AppendQuad(mesh.vertices, place, glyph.uv, letter.isItalic ? Slant : 0, letter.color);
-    for (size_t i = mesh.vertices.size() - 4; i < mesh.vertices.size(); ++i)
-        mesh.vertices[i].position += glm::vec3(x, baseline, 0);
+    AppendQuad(mesh.vertices,
+               Rect::Between((glyph.bounds.Min() + offset) * scale, (glyph.bounds.Max() + offset) * scale),
+               glyph.uv, letter.color);
+    for (size_t i = mesh.vertices.size() - 4; i < mesh.vertices.size(); ++i) {
+        glm::vec3& corner = mesh.vertices[i].position;
+        if (letter.isItalic) corner.x += corner.y * Slant;
+        corner += glm::vec3(x, baseline, 0);
+    }
 }
 
 } // namespace
@@ -336,7 +330,7 @@ void TextMesh::Draw(DrawList& list, const SortKey& key, Paint paint, const glm::
         if (!paint.material) paint.material = plain.get();
         paint.texture = &Font::Glyphs();
         // All shadows lie below all outlines, and these below the letters themselves.
-        static std::vector<Vertex>& layers = *new std::vector<Vertex>;
+        static std::vector<Vertex> layers;
         layers.clear();
         auto add = [&](float layer) {
             layers.insert(layers.end(), vertices.begin(), vertices.end());

@@ -7,7 +7,7 @@ namespace Tallow {
 namespace {
 
 // Atlas pages leave little room between sprites: smaller copies than a quarter would mix neighbours.
-constexpr int SmallestLevel = 2;
+constexpr int SmallerCopies = 2;
 
 // Premultiplied, the bottom row first.
 std::vector<Color32> ForDrawing(const Picture& picture) {
@@ -57,23 +57,27 @@ glm::ivec2 Texture::Size() const {
     return _size;
 }
 
-unsigned Texture::Id() const {
-    if (_id || !Window::IsDrawing()) return _id;
+void Texture::Create(unsigned format, int smallerCopies) const {
     unsigned id = 0;
     glGenTextures(1, &id);
     _id = GlName(id, [](unsigned name) { glDeleteTextures(1, &name); });
+    glBindTexture(GL_TEXTURE_2D, id);
+    glTexStorage2D(GL_TEXTURE_2D, 1 + smallerCopies, format, _size.x, _size.y);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    smallerCopies > 0 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+}
+
+unsigned Texture::Id() const {
+    if (_id || !Window::IsDrawing()) return _id;
     const std::optional<Picture> loaded = _file.empty() ? std::nullopt : std::optional(Picture::Load(_file));
     const std::vector<Color32> pixels = ForDrawing(loaded ? *loaded : _picture);
     if (loaded) _size = loaded->size;
-    glBindTexture(GL_TEXTURE_2D, id);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, _size.x, _size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, SmallestLevel);
+    Create(GL_RGBA8, std::min(SmallerCopies, int(std::log2(std::max(_size.x, _size.y)))));
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, _size.x, _size.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     glGenerateMipmap(GL_TEXTURE_2D);
-    return id;
+    return _id;
 }
 
 } // namespace Tallow

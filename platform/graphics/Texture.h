@@ -34,6 +34,9 @@ public:
 
 protected:
     explicit Texture(glm::ivec2 size) : _size(size) {}
+    /// Makes its OpenGL texture, with nothing in it yet, and binds it. Smaller copies have half the size
+    /// each.
+    void Create(unsigned format, int smallerCopies = 0) const;
 
     mutable GlName _id;
 

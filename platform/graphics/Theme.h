@@ -3,7 +3,8 @@
 
 namespace Tallow {
 
-/// The game's colours and type by their names in `assets/theme.json`, from which the pictures are painted, too.
+/// The game's colours and type by their names in `assets/theme.json`, from which the pictures are painted,
+/// too.
 class Theme {
 public:
     /// None when there is no colour of that name.
