@@ -80,7 +80,7 @@ PropertyValue Shader::Property::Read(std::string_view text) const {
         if (text == "clear") return Texture::Clear();
         return Texture::Load(text);
     }
-    if (text.starts_with('#')) {
+    if (type == "color") {
         const Color c = Color::Parse(text);
         return glm::vec4(c.r, c.g, c.b, c.a);
     }

@@ -7,27 +7,8 @@ namespace Tallow {
 
 enum class Blend { Alpha, Add, Multiply, None };
 
-/// How triangles get their colours. A shader is one text file, `shaders/NAME.shader`:
-///
-///     // Fades a picture to grey.
-///     blend alpha                           alpha, add, multiply or none; alpha if left out
-///     queue 3000                            of materials that don't set their own
-///     keyword HUD_ON                        materials switch it on; the code asks with #ifdef
-///     property float _Amount 0.5            float, int, color, vector or texture, with its default
-///     property texture _NoiseTex white repeat
-///     per piece                             only if the code reads mat4 _ObjectToWorld or _WorldToObject
-///
-///     vertex
-///     void vertex(inout vec2 position) { position.y += sin(_Time); }
-///
-///     fragment
-///     vec4 fragment() { return texture(_MainTex, uv) * color; }
-///
-/// `vertex` may be left out. Both functions see vec2 uv, vec4 color and vec4 uv1 (`vertex` may change them
-/// for `fragment`), every property, float _Time and vec4 _MainTexSize (width, height, 1 / width, 1 / height);
-/// `fragment` also vec2 world and vec2 screen (0 to 1). Positions are in the world; y points up, in textures
-/// too. All colours are premultiplied, also the one returned: to fade it, multiply all four components.
-/// "_MainTex" always exists.
+/// How triangles get their colours: settings and code in one text file, `shaders/NAME.shader`.
+/// docs/drawing.md tells how to write one.
 class Shader {
 public:
     struct Property {

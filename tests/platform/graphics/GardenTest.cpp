@@ -60,7 +60,10 @@ TEST_F(GardenTest, IsDrawn) {
     mirror.SetEnabled(true);
     Step();
     EXPECT_LE(Camera::DrawCalls(), 12);
-    Save(Window::Read(), "garden");
+    const Picture drawn = Window::Read();
+    Save(drawn, "garden");
+    EXPECT_EQ(drawn.At(540, 450), drawn.At(1540, 750)) << "the panel, and its picture in the mirror";
+    EXPECT_NE(drawn.At(540, 450), drawn.At(960, 1000)) << "the sky";
 }
 
 } // namespace

@@ -163,6 +163,15 @@ TEST_F(PaintingTest, GoesOnInANewWindow) {
     EXPECT_EQ(At(10, 10), Color32(255, 0, 0));
 }
 
+TEST_F(PaintingTest, TheWindowPlaysFramesUntilItIsLeft) {
+    int frames = 0;
+    const Subscription drawing = FrameLoop::On(FramePhase::Drawing, [&] {
+        if (++frames == 3) Window::Quit();
+    });
+    Window::Run();
+    EXPECT_EQ(frames, 3);
+}
+
 TEST_F(PaintingTest, EveryShaderOfTheGameCompiles) {
     for (const auto& folder : Files::AssetFolders()) {
         if (!std::filesystem::exists(folder / "shaders")) continue;
