@@ -1,0 +1,25 @@
+#pragma once
+#include "data/BuildingType.h"
+
+namespace Tallow {
+
+/// How hard a level is.
+enum class LevelType { Default = 1, Hard = 2, SuperHard = 3 };
+BOOST_DESCRIBE_ENUM(LevelType, Default, Hard, SuperHard)
+
+/// Which line of levels is played.
+enum class GameScope { Simple = 0, CookingEvent = 1, Preloader = 2 };
+BOOST_DESCRIBE_ENUM(GameScope, Simple, CookingEvent, Preloader)
+
+/// The level that is played, and its building. Valid before the level's scene loads.
+struct AppModel {
+    static inline int Level = 1;
+    static inline BuildingType ObjectsType = BuildingType::None;
+
+    static void Init(int level, BuildingType building) {
+        Level = level;
+        ObjectsType = building;
+    }
+};
+
+} // namespace Tallow

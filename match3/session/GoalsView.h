@@ -1,0 +1,67 @@
+#pragma once
+#include "match3/board/IGameWorkedGameFieldView.h"
+#include "match3/session/GoalInfoView.h"
+#include "match3/session/MovesCountView.h"
+#include "match3/session/BonusesProvider.h"
+#include "framework/container/Dependency.h"
+#include "platform/scene/Template.h"
+#include "toolkit/cameras/CamerasContainer.h"
+
+namespace Tallow {
+
+class FieldSizeController;
+class GameController;
+
+/// The goal panel of a level, with the moves left. Removed chips and cells that count for a goal fly to its icon.
+class GoalsView : public Component, public IDependent {
+public:
+    /// Builds the icons. Once a level.
+    void Init();
+
+    /// Whether it counts; then it is counted, and a copy flies from the board.
+    bool IsGoalTarget(const SlotRemoved& slot);
+    bool IsGoalTarget(CellType cellType, const glm::vec3& boardPosition, bool animate);
+    /// Counts without a flight.
+    void IterateGoal(GameMode mode, int id);
+    void OnCreatedCell(CellType cellType);
+
+    void OnMove(int movesLeft);
+    void OnAddMove(int count) { Moves().LastValue += count; }
+    MovesCountView& Moves() { return *moves.Value; }
+
+    /// Where the icon of a goal is, in the interface; none without such a goal.
+    std::optional<glm::vec3> GetGoalPosition(GameMode mode, int id) const;
+    void SetFieldPosition(const glm::vec3& position) { _fieldPosition = position; }
+
+    /// Something is still on its way, or keeps the panel busy.
+    bool IsLocked() const { return _isLocked || _flights > 0; }
+    void Lock() { _isLocked = true; }
+    void Unlock() { _isLocked = false; }
+    bool IsCompleted() const;
+    /// The closing of the level isn't watched: nothing flies.
+    bool IsSkipped = false;
+
+private:
+    Dependency<IGoalsViewDataProvider> GoalsViewDataProvider{this};
+    Dependency<Tallow::FieldSizeController> FieldSizeController{this};
+    Dependency<Tallow::BonusesProvider> BonusesProvider{this};
+    Dependency<ICamerasContainer> CamerasContainer{this};
+
+    using Flyer = const TemplateOf<SceneObject>&;
+    GoalInfoView* Find(GameMode mode, int id) const;
+    bool CheckGoal(GameMode mode, int id, const glm::vec3& boardPosition, Flyer flyer, bool animate);
+    void Fly(GoalInfoView& goal, const glm::vec3& boardPosition, Flyer flyer);
+    void OnGoalCompleted();
+
+    Field<TemplateOf<SceneObject>> goalAggregate{this, "GoalAggregate"}, goalAggregateChick{this, "GoalAggregateChick"};
+    Field<TemplateOf<GoalInfoView>> infoView{this, "InfoView"};
+    Field<Handle<SceneObject>> goalsRoot{this, "GoalsRoot"};
+    Field<Handle<MovesCountView>> moves{this, "Moves"};
+
+    OrderedMap<GameMode, OrderedMap<int, Handle<GoalInfoView>>> _container;
+    glm::vec3 _fieldPosition{0};
+    int _flights = 0;
+    bool _isLocked = false;
+};
+
+} // namespace Tallow

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/model/Index2D.h"
+
+#include <vector>
+
+namespace Tallow {
+
+/// Where the player may touch while a tutorial's step is shown.
+class TutorialController {
+public:
+    bool IsActiveIndex(QuillEngine::Index2D) const { return true; }
+    std::vector<QuillEngine::Index2D> GetActiveIndexes() const { return {}; }
+};
+
+} // namespace Tallow
