@@ -1,0 +1,192 @@
+#include "match3/board/GameTweenManager.h"
+
+#include "match3/board/AnimatorNames.h"
+#include "match3/board/BoardGeometry.h"
+#include "match3/board/GameM3Settings.h"
+#include "platform/core/Text.h"
+#include "platform/graphics/SpriteRenderer.h"
+#include "platform/interface/Text.h"
+
+#include <cmath>
+
+namespace Tallow {
+
+REGISTER_COMPONENT(GameTweenManager);
+
+using namespace GameM3Settings;
+using BoardGeometry::CellSize;
+
+static constexpr int CellsOfFall = 9; // after that a chip falls at an even speed
+static constexpr float FallTime = CellsOfFall * OneCellMovingTime;
+
+void GameTweenManager::Wait(float seconds, Callback callback) {
+    Sequence sequence;
+    sequence.AppendInterval(seconds).AppendCallback(std::move(callback));
+    sequence.SetTarget(*this);
+}
+
+Tween GameTweenManager::AnimateCounter(Text& text, int target) {
+    auto show = [shown = Handle(&text)](float value) {
+        if (shown) shown->SetValue(std::to_string(int(std::round(value))));
+    };
+    return Tween::Value(float(ParseInt(text.Value())), float(target), AddMovesAnimationTime, show).SetTarget(text);
+}
+
+void GameTweenManager::AppearSlotTween(ISlotView& slot, std::function<void(ISlotView&)> callback) {
+    SceneObject& object = slot.Transform();
+    object.SetLocalScale(glm::vec3(0.01f));
+    Tween scale = Tween::Scale(object, glm::vec3(1), AppearSlotsTime).SetEase(Ease::OutBack);
+    if (callback) scale.OnEnd([slot = Handle(&slot), callback] { callback(*slot); });
+    if (auto* picture = object.GetInChildren<SpriteRenderer>())
+        Tween::Fade(*picture, 1, AppearSlotsTime).SetEase(removeAlphaCurve);
+}
+
+void GameTweenManager::SwitchSlotTween(SceneObject& slot, const glm::vec3& finish, bool isMain, Callback moveCallback,
+                                       Callback scaleCallback) {
+    Tween::LocalMove(slot, finish, SwitchingSlotsTime).OnEnd(std::move(moveCallback));
+    float grow = isMain ? SwitchSlotsDeltaScale : -SwitchSlotsDeltaScale;
+    glm::vec3 pulse(grow, grow, 0);
+    Sequence sequence;
+    sequence.Append(Tween::ScaleBy(slot, pulse, SwitchingSlotsTime / 2).SetEase(Ease::OutQuad))
+        .Append(Tween::ScaleBy(slot, -pulse, SwitchingSlotsTime / 2).SetEase(Ease::InQuad));
+    sequence.OnEnd(std::move(scaleCallback));
+}
+
+void GameTweenManager::FenceSlotTween(SceneObject& slot, QuillEngine::TouchDirection direction, Callback callback) {
+    constexpr glm::vec3 Directions[] = {{0, 1, 0}, {1, 0, 0}, {0, -1, 0}, {-1, 0, 0}};
+    Tween::MoveBy(slot, Directions[int(direction)] * FenceStrength, FenceTime / 2)
+        .SetEase(fenceCurve)
+        .OnEnd(std::move(callback));
+}
+
+void GameTweenManager::SwitchCellEffectTween(SceneObject& object, const glm::vec3& finish) {
+    Tween::LocalMove(object, finish, SwitchingSlotsEffectTime);
+}
+
+void GameTweenManager::ConveyorTween(SceneObject& object, const glm::vec3& finish) {
+    Tween::LocalMove(object, finish, ConveyorTime).SetEase(conveyorCurve);
+}
+
+void GameTweenManager::BoxTween(SceneObject& object, const glm::vec3& finish, Callback callback) {
+    Tween::LocalMove(object, finish, BoxTime).SetEase(boxCurve).OnEnd(std::move(callback));
+}
+
+void GameTweenManager::SpawnSlotEffectTween(SceneObject& object, const glm::vec3& finish) {
+    Tween::LocalMove(object, finish, AggregateSlotsEffectTime).SetEase(spawnCurve);
+}
+
+void GameTweenManager::SpawnSlotTween(ISlotView& slot, const glm::vec3& finish, std::function<void(ISlotView&)> callback) {
+    SceneObject& object = slot.Transform();
+    Tween::Scale(object, {0.01f, 0.01f, 1}, AggregateSlotsTime).SetEase(spawnScaleCurve);
+    if (auto* picture = object.GetInChildren<SpriteRenderer>())
+        Tween::Fade(*picture, 0, AggregateSlotsTime).SetEase(spawnAlphaCurve);
+    Tween move = Tween::LocalMove(object, finish, AggregateSlotsTime).SetEase(spawnCurve);
+    if (callback) move.OnEnd([slot = Handle(&slot), callback] { callback(*slot); });
+}
+
+/// The time at which a rising curve reaches a value.
+static float TimeOfValue(const Curve& curve, float value) {
+    float from = 0, to = 1;
+    for (int i = 0; i < 16; ++i) {
+        float middle = (from + to) / 2;
+        (curve(middle) < value ? from : to) = middle;
+    }
+    return (from + to) / 2;
+}
+
+GameTweenManager::FallPart GameTweenManager::PartOfFall(float from, float to) const {
+    constexpr int Samples = 8;
+    const Curve& fall = *pathCurve;
+    float start = from <= 0 ? 0 : TimeOfValue(fall, from), end = to >= 1 ? 1 : TimeOfValue(fall, to);
+    std::vector<CurveKey> keys;
+    for (int i = 0; i <= Samples; ++i) {
+        float time = float(i) / Samples;
+        float value = (fall(start + (end - start) * time) - fall(start)) / (fall(end) - fall(start));
+        keys.push_back({.time = time, .value = value, .ease = Ease::Linear});
+    }
+    return {std::move(keys), (end - start) * FallTime};
+}
+
+const GameTweenManager::FallPart& GameTweenManager::StepOfFall(int step) {
+    for (int made = int(_steps.size()); made < CellsOfFall; ++made)
+        _steps.push_back(PartOfFall(float(made) / CellsOfFall, float(made + 1) / CellsOfFall));
+    return _steps[size_t(step)];
+}
+
+float GameTweenManager::GetMoveCurveTime(float fall) const {
+    return (fall >= 1 ? 1 : fall <= 0 ? 0 : TimeOfValue(pathCurve, fall)) * FallTime;
+}
+
+Tween GameTweenManager::MoveSlotTween(ISlotView& slot, int step, const glm::vec3& to, Callback finishCallback, bool isLast) {
+    SceneObject& object = slot.Transform();
+    Tween move = step < CellsOfFall
+                     ? Tween::LocalMove(object, to, StepOfFall(step).Seconds).SetEase(StepOfFall(step).Shape)
+                     : Tween::LocalMove(object, to, OneCellMovingTime).SetEase(Ease::Linear);
+    return move.OnEnd([this, slot = Handle(&object), finishCallback = std::move(finishCallback), isLast] {
+        if (isLast && slot) Tween::MoveBy(*slot, {0, SlotsBounceDY, 0}, SlotsBounceTime).SetEase(bounceCurve);
+        if (finishCallback) finishCallback();
+    });
+}
+
+void GameTweenManager::SlotPortalTween(SceneObject& slot, float fall, Callback callback) {
+    glm::vec3 to = slot.LocalPosition() - glm::vec3(0, CellSize / 2, 0);
+    if (fall < 1) {
+        FallPart part = PartOfFall(fall, fall + 0.5f / CellsOfFall);
+        Tween::LocalMove(slot, to, part.Seconds).SetEase(part.Shape).OnEnd(std::move(callback));
+    } else {
+        Tween::LocalMove(slot, to, OneCellMovingTime / 2).SetEase(Ease::Linear).OnEnd(std::move(callback));
+    }
+}
+
+void GameTweenManager::HelpTween(SceneObject& from, const SceneObject& to) {
+    glm::vec3 way = to.Position() - from.Position();
+    float distance = HelpMoveDistance * CellSize;
+    bool isSideways = std::abs(way.x) > 1;
+    glm::vec3 lean = isSideways ? glm::vec3(std::copysign(distance, way.x), 0, 0)
+                                : glm::vec3(0, std::copysign(distance, way.y), 0);
+    glm::vec3 rest = from.LocalPosition();
+    Sequence sequence;
+    for (const glm::vec3& place : {rest + lean, rest + lean / 2.f, rest + lean, rest})
+        sequence.Append(Tween::LocalMove(from, place, HelpMoveTime).SetEase(helpCurve));
+    sequence.AppendInterval(HelpDelayTime);
+    sequence.SetLoops(Tween::Forever).SetTarget(from);
+}
+
+void GameTweenManager::ExplosionCrossSlotTween(ISlotView& slot, const glm::vec3& offset, float delay, float duration,
+                                               bool isDestroyed) {
+    if (slot.IsLocked()) return;
+    auto start = [chip = Handle(&slot), isDestroyed] {
+        if (!chip) return;
+        chip->SetIsLocked(true);
+        if (!isDestroyed) chip->Explosion();
+    };
+    auto end = [chip = Handle(&slot)] {
+        if (chip) chip->SetIsLocked(false);
+    };
+    Tween::MoveBy(slot.Transform(), offset, duration).SetEase(exploCrossCurve).SetDelay(delay).OnStart(start).OnEnd(end);
+}
+
+void GameTweenManager::ExplosionRainbowCombineSlotTween(ISlotView& slot, const glm::vec3& offset, float delay, float duration) {
+    Tween::MoveBy(slot.Transform(), offset, duration).SetEase(exploRainbowCombineCurve).SetDelay(delay);
+}
+
+void GameTweenManager::TrailGoalTarget(SceneObject& object, const glm::vec3& to, float fromScale, Callback callback) {
+    float seconds = goalStartTime + glm::distance(to, object.Position()) / CellSize * goalTimePerCell;
+    object.SetLocalScale(object.LocalScale() * fromScale);
+    Tween::Scale(object, glm::vec3(2), seconds).SetEase(goalXCurveScale);
+    Tween::Move(object, Axis::X, to.x, seconds).SetEase(goalXCurve);
+    Tween::Move(object, Axis::Y, to.y, seconds).SetEase(goalYCurve).OnEnd([flown = Handle(&object), callback] {
+        if (flown) flown->Destroy();
+        callback();
+    });
+}
+
+void GameTweenManager::Fade(SceneObject& object, float seconds, std::optional<Curve> curve, bool force) {
+    auto* picture = object.Get<SpriteRenderer>();
+    if (!picture || picture->Alpha() == 0) return;
+    if (force) return picture->SetAlpha(0);
+    Tween fade = Tween::Fade(*picture, 0, seconds);
+    if (curve) fade.SetEase(*curve);
+}
+
+} // namespace Tallow
