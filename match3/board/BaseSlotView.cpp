@@ -1,0 +1,157 @@
+#include "match3/board/BaseSlotView.h"
+
+#include "match3/board/EffectsManager.h"
+#include "match3/board/GameTweenManager.h"
+#include "platform/graphics/SpriteRenderer.h"
+#include "platform/motion/Tween.h"
+#include "platform/scene/Method.h"
+#include "platform/scene/Template.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(IceView);
+REGISTER_METHOD(BaseSlotView, DisappearByTrigger);
+
+SlotType BaseSlotView::Type() const {
+    if (!_type) {
+        const SceneObject& object = const_cast<BaseSlotView*>(this)->Transform();
+        _type = EnumFrom<SlotType>(object.Name()); // the factory names each view after its type
+        if (!_type) throw FormatError("There is no chip type " + object.Name());
+    }
+    return *_type;
+}
+
+bool BaseSlotView::IsLocked() const { return _isLocked || !Object().IsActiveInHierarchy(); }
+
+void BaseSlotView::SetIsLocked(bool isLocked) {
+    if (std::exchange(_isLocked, isLocked) == isLocked) return;
+    if (isLocked)
+        _unlock.emplace();
+    else if (_unlock)
+        _unlock->Set();
+}
+
+Task<> BaseSlotView::WaitToUnlockAsync() {
+    if (_unlock) co_await *_unlock;
+}
+
+void BaseSlotView::Appear(std::function<void(ISlotView&)> onComplete) {
+    GameTweenManager::Instance()->AppearSlotTween(*this, std::move(onComplete));
+}
+
+Task<> BaseSlotView::Disappear(std::optional<RemoveSources>, bool withGoal) {
+    TakeLayer();
+    if (!withGoal) co_await DisappearAnimation();
+}
+
+Task<> BaseSlotView::DisappearAnimation() {
+    Completion<> end;
+    Subscription subscription = _onDisappear.Subscribe([end] { end.Set(); });
+    co_await end;
+}
+
+void BaseSlotView::DisappearByTrigger() { _onDisappear.Raise(); }
+
+void BaseSlotView::Destroy() {
+    Tween::KillAll(Transform());
+    Transform().Destroy();
+}
+
+void BaseIcedSlotView::SetIceLayer(int count) {
+    constexpr float IceSize = 1.25f;
+    _iceLayer = count;
+    SceneObject& ice = Instantiate("Match3/Slots/IceView", &Transform());
+    ice.SetLocalPosition(glm::vec3(0));
+    ice.SetLocalScale(ice.LocalScale() * IceSize);
+    _ice = ice.Get<IceView>();
+    _ice->SetLayer(count);
+    Transform().SetLocalScale(Transform().LocalScale() * IceScale());
+    if (Animator) Animator->SetEnabled(false);
+}
+
+void BaseIcedSlotView::RemoveIce() {
+    if (--_iceLayer > 0) return _ice->SetLayer(_iceLayer);
+    ForgetIce();
+    if (Animator) Animator->SetEnabled(true);
+    ResetScale();
+}
+
+void BaseIcedSlotView::ForgetIce() {
+    _iceLayer = 0;
+    if (_ice) _ice->Object().Destroy();
+}
+
+void BaseIcedSlotView::SetTrigger(std::string_view trigger) {
+    if (_iceLayer > 0 && trigger == AnimatorTriggerTypes::Help) return;
+    BaseSlotView::SetTrigger(trigger);
+}
+
+void BaseIcedSlotView::PlayState(std::string_view state) {
+    if (_iceLayer > 0 && state.find("Portal") != std::string_view::npos) return;
+    BaseSlotView::PlayState(state);
+}
+
+void BaseIcedSlotView::Destroy() {
+    ForgetIce();
+    BaseSlotView::Destroy();
+}
+
+void BaseColoredSlotView::Match(SlotCombinations combination) {
+    SetTrigger(combination == SlotCombinations::Match3 ? AnimatorTriggerTypes::Destroy
+                                                       : AnimatorTriggerTypes::DestroyBonusMatch);
+}
+
+Task<> BaseColoredSlotView::DisappearWithTrigger(const char* trigger) {
+    TakeLayer();
+    SetTrigger(trigger);
+    co_await DisappearAnimation();
+}
+
+Task<> BaseColoredSlotView::Disappear(std::optional<RemoveSources> source, bool withGoal) {
+    if (withGoal) return BaseSlotView::Disappear({}, true);
+    switch (source.value_or(RemoveSources::Rainbow)) {
+    case RemoveSources::Petard:
+    case RemoveSources::Bomb:
+    case RemoveSources::Dynamite:
+    case RemoveSources::Barrel: return DisappearWithTrigger(AnimatorTriggerTypes::DestroyByBonus);
+    case RemoveSources::RainbowCombine: return DisappearWithTrigger(AnimatorTriggerTypes::DestroyByRainbowCombine);
+    case RemoveSources::Pig: return DisappearWithTrigger(AnimatorTriggerTypes::DestroyByPig);
+    default:
+        EffectsManager::PlayColoredEffect(EffectsType::Match3, Transform().Position(), _color);
+        return DisappearWithTrigger(AnimatorTriggerTypes::Destroy);
+    }
+}
+
+void BaseColoredSlotView::Destroy() {
+    SetIsLocked(false);
+    Free();
+}
+
+void BaseColoredSlotView::Free() {
+    if (!_isUsed || !_pool) return;
+    ForgetIce();
+    Tween::KillAll(Transform());
+    _pool->Free(*this);
+}
+
+void BaseColoredSlotView::OnBusy() {
+    // A recycled chip starts afresh: opaque, in its own size, its animator at the beginning.
+    _isUsed = true;
+    Transform().SetLocalScale(glm::vec3(1));
+    SetLayer(1);
+    if (Animator) Animator->SetEnabled(true);
+    if (auto* picture = Transform().GetInChildren<SpriteRenderer>()) picture->SetAlpha(1);
+    Transform().SetActive(true);
+}
+
+void BaseColoredSlotView::OnFree() {
+    _isUsed = false;
+    Transform().SetActive(false);
+}
+
+void IceView::SetLayer(int layer) {
+    thinIce->SetActive(layer == 1);
+    thickIce->SetActive(layer > 1);
+}
+
+} // namespace Tallow

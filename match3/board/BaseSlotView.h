@@ -1,0 +1,113 @@
+#pragma once
+#include "match3/board/AnimatorNames.h"
+#include "match3/board/BaseAnimationView.h"
+#include "match3/board/ISlotView.h"
+#include "platform/core/Waits.h"
+#include "platform/scene/ObjectsPool.h"
+
+namespace Tallow {
+
+class IceView;
+
+/// The base of all chips: locks, layers and the end. A hit that is animated ends when the animator reaches a state
+/// whose behaviour calls `DisappearByTrigger`.
+class BaseSlotView : public BaseAnimationView, public ISlotView {
+public:
+    SceneObject& Transform() override { return BaseAnimationView::Transform(); }
+    int CreationIndex() const override { return _creationIndex; }
+    void SetCreationIndex(int index) override { _creationIndex = index; }
+    SlotType Type() const override;
+    /// Also while it isn't shown.
+    bool IsLocked() const override;
+    void SetIsLocked(bool isLocked) override;
+    Task<> WaitToUnlockAsync() override;
+    bool IsStatic() const override { return false; }
+    int Layer() const override { return _layer; }
+    void SetLayer(int layer) override { _layer = std::max(layer, 1); }
+    int GoalLayer() const override { return 1; }
+    /// Hidden while a layer covers its cell.
+    virtual bool IsHideUnderCells() const { return false; }
+    virtual bool IsAboveWater() const { return false; }
+
+    void Appear(std::function<void(ISlotView&)> onComplete) override;
+    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
+    void Match(SlotCombinations) override {}
+    void EnableActivatedState() override { PlayState(AnimatorStatesType::Default); }
+    void Explosion() override { SetTrigger(AnimatorTriggerTypes::Sway); }
+    void Destroy() override;
+    void SetTrigger(std::string_view trigger) override { BaseAnimationView::SetTrigger(trigger); }
+
+    void DisappearByTrigger();
+
+protected:
+    void TakeLayer() { --_layer; }
+    /// Ends with the animation of a hit.
+    Task<> DisappearAnimation();
+
+private:
+    mutable std::optional<SlotType> _type;
+    int _creationIndex = 0, _layer = 1;
+    bool _isLocked = false;
+    std::optional<Completion<>> _unlock;
+    Event<> _onDisappear;
+};
+
+/// A chip that ice can cover. A hit takes the ice first; an iced chip stands still.
+class BaseIcedSlotView : public BaseSlotView, public IIced {
+public:
+    int IceLayer() const override { return _iceLayer; }
+    void SetIceLayer(int count) override;
+    bool IsStatic() const override { return _iceLayer > 0; }
+    void SetTrigger(std::string_view trigger) override;
+    void PlayState(std::string_view state);
+    void Destroy() override;
+
+protected:
+    virtual void RemoveIce();
+    virtual void ResetScale() { Transform().SetLocalScale(glm::vec3(1)); }
+    /// How much smaller the chip is in its ice.
+    virtual float IceScale() const { return 0.85f; }
+    void ForgetIce();
+
+private:
+    int _iceLayer = 0;
+    Handle<IceView> _ice;
+};
+
+/// A chip of a colour. It comes from a pool and goes back to it.
+class BaseColoredSlotView : public BaseIcedSlotView, public IPoolableObject<BaseColoredSlotView> {
+public:
+    SlotColor Color() const { return _color; }
+    void SetColor(SlotColor color) { _color = color; }
+    void SetPool(IObjectsPool<BaseColoredSlotView>& pool) { _pool = &pool; }
+
+    void Match(SlotCombinations combination) override;
+    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
+    void Destroy() override;
+
+    void AddedToPool(IObjectsPool<BaseColoredSlotView>& pool) override { _pool = &pool; }
+    void Free() override;
+    void OnBusy() override;
+    void OnFree() override;
+    void OnDisposedInPool() override { Transform().Destroy(); }
+
+protected:
+    virtual Task<> DisappearWithTrigger(const char* trigger);
+    void ResetScale() override { SetTrigger(AnimatorTriggerTypes::Unfreeze); }
+
+private:
+    SlotColor _color{};
+    Handle<IObjectsPool<BaseColoredSlotView>> _pool;
+    bool _isUsed = false;
+};
+
+/// The ice over a chip: one or two layers.
+class IceView : public Component {
+public:
+    void SetLayer(int layer);
+
+private:
+    Field<Handle<SceneObject>> thinIce{this, "ThinIce"}, thickIce{this, "ThickIce"};
+};
+
+} // namespace Tallow

@@ -1,0 +1,111 @@
+#pragma once
+#include "match3/board/BaseSlotView.h"
+#include "platform/interface/Text.h"
+
+/// The chips, one class for all types that behave alike.
+namespace Tallow {
+
+/// A fruit of the harvest.
+class OrdinarySlotView : public BaseColoredSlotView {
+public:
+    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
+    /// Something shown on the chip, until that goes.
+    void AddAdditionalView(SceneObject& view);
+    void DestroyAdditionalView();
+    void Destroy() override;
+
+private:
+    Handle<SceneObject> _additionalView;
+};
+
+/// A fruit with a worm on it: the first hit takes the worm.
+class WormSlotView : public OrdinarySlotView {
+public:
+    bool IsStatic() const override { return Layer() > 1; }
+    bool IsHideUnderCells() const override { return true; }
+    int GoalLayer() const override { return Layer(); }
+    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
+    void OnBusy() override;
+
+protected:
+    Task<> DisappearWithTrigger(const char* trigger) override;
+
+private:
+    Field<Handle<SceneObject>> worm{this, "Worm"};
+};
+
+/// The base of special chips and the rainbow, which burn while they are free of ice.
+class BaseSlotSpecialView : public BaseIcedSlotView {
+public:
+    bool IsHideUnderCells() const override { return true; }
+    bool IsAboveWater() const override { return true; }
+    void Appear(std::function<void(ISlotView&)> onComplete) override;
+    void SetIceLayer(int count) override;
+
+protected:
+    void RemoveIce() override;
+
+private:
+    void SetFireEnabled(bool isEnabled);
+    Field<Handle<SceneObject>> fire{this, "Fire"};
+};
+
+/// Petard, bomb, dynamite and barrel.
+class CrossSlotView : public BaseSlotSpecialView {
+public:
+    /// In cells: how far its blast pushes the chips around.
+    int ForceAreaRadius() const { return forceAreaRadius; }
+    void Appear(std::function<void(ISlotView&)> onComplete) override;
+    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
+
+private:
+    Field<int> forceAreaRadius{this, "ForceAreaRadius", 3};
+};
+
+class RainbowSlotView : public BaseSlotSpecialView {
+public:
+    bool IsStatic() const override { return true; }
+    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
+    /// Raises it above the board while two rainbows combine.
+    void UpOnCombine(int sortingOrder);
+
+protected:
+    float IceScale() const override { return 0.75f; }
+};
+
+/// Something to bring down: the egg.
+class ItemSlotView : public BaseIcedSlotView {
+public:
+    bool IsStatic() const override { return true; }
+    bool IsAboveWater() const override { return true; }
+    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
+};
+
+/// A nut, or a cup.
+class NutSlotView : public BaseIcedSlotView {
+public:
+    bool IsStatic() const override { return true; }
+    bool IsHideUnderCells() const override { return true; }
+    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
+
+protected:
+    float IceScale() const override { return 0.8f; }
+
+private:
+    Field<bool> isCup{this, "IsCup"};
+};
+
+/// A crate with several layers; in some a chick is waiting.
+class BoxSlotView : public BaseSlotView {
+public:
+    bool IsStatic() const override { return true; }
+    void SetLayer(int layer) override;
+    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
+
+private:
+    void ShowLayer();
+    Field<std::vector<Handle<SceneObject>>> viewLayers{this, "ViewLayers"}; // by layers left, from 1
+    Field<bool> hasChick{this, "HasChick"};
+};
+
+} // namespace Tallow

@@ -1,0 +1,15 @@
+#pragma once
+#include "data/config/BoardConfigs.h"
+
+namespace Tallow {
+
+/// Which template shows a chip or a cell: the building or the level may have one of its own.
+class ResourcePaths {
+public:
+    /// "Match3/Slots/Cross/Bomb"
+    static std::string PathOf(SlotType type);
+    /// "Match3/Cells/Stone"
+    static std::string PathOf(CellType type);
+};
+
+} // namespace Tallow
