@@ -116,6 +116,7 @@ void GameWorkedGameFieldView::BuildBack(const OrderedMap<Index2D, QuillEngine::C
 
 void GameWorkedGameFieldView::Dispose() {
     _hint.Clear();
+    _playback.Clear();
     _player = nullptr;
     _commands = nullptr;
     _slotViews = {12, 9};

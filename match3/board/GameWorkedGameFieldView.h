@@ -31,6 +31,7 @@ public:
     bool IsGoalTarget(CellType cellType, const glm::vec3& position, bool withAnimate) override;
     void IterateGoal(GameMode mode, int id) override;
 
+    TaskScope& PlaybackTasks() override { return _playback; }
     void SetCommandProvider(QuillEngine::ReadableCommands& commands) override;
     QuillEngine::ReadableCommands* GetCommandProvider() override { return _commands; }
     void Pause() override;
@@ -68,6 +69,7 @@ private:
     OrderedMap<int, std::string> _removingTriggerOrder;
     OrderedMap<Index2D, std::shared_ptr<ISlotGenerator>> _slotGenerators;
     std::vector<Handle<ISlotView>> _helpSlots;
+    TaskScope _playback;
     TaskScope _hint; // the time until the next one
     bool _isLocked = false;
 };

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/commands/CommandsProvider.h"
+#include "engine/commands/FieldCommands.h"
 #include "engine/model/Creatables.h"
 #include "engine/model/Matrix2D.h"
 #include "match3/board/ICellView.h"
 #include "match3/board/ISlotView.h"
 #include "platform/core/Delegate.h"
 
-#include <deque>
 #include <glm/vec3.hpp>
 
 namespace Tallow {
@@ -36,7 +36,7 @@ public:
 class IGameWorkedGameFieldView : public ITransform {
 public:
     /// The engine's chips may enter a cell in this order, given by their creation indexes.
-    using MoveOrders = Matrix2D<std::deque<int>>;
+    using MoveOrders = QuillEngine::MoveOrder;
 
     /// The views at rest in each place.
     virtual Matrix2D<Handle<ISlotView>>& SlotViews() = 0;
@@ -64,6 +64,8 @@ public:
     virtual bool IsGoalTarget(CellType cellType, const glm::vec3& position, bool withAnimate) = 0;
     virtual void IterateGoal(GameMode mode, int id) = 0;
 
+    /// Holds what works do that nobody awaits: motions, effects, delayed removals. They end with the board.
+    virtual TaskScope& PlaybackTasks() = 0;
     virtual void SetCommandProvider(QuillEngine::ReadableCommands& commands) = 0;
     /// None before it was set.
     virtual QuillEngine::ReadableCommands* GetCommandProvider() = 0;
