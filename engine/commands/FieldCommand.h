@@ -5,6 +5,7 @@
 #include <concepts>
 #include <memory>
 #include <string>
+#include <typeinfo>
 #include <utility>
 #include <vector>
 
@@ -20,6 +21,7 @@ public:
     struct CommandType {
         void (*destroy)(IFieldCommand*);
         ITriggeredCommand* (*triggered)(IFieldCommand*);
+        const std::type_info& info;
     };
 
     const CommandType& Type() const { return *_type; }
@@ -91,7 +93,8 @@ const IFieldCommand::CommandType FieldCommand<T, Base>::OwnType{
             return static_cast<T*>(command);
         else
             return nullptr;
-    }};
+    },
+    typeid(T)};
 
 /// Makes a command of its fields, in the order in which they are declared.
 template <class T, class... Fields>
