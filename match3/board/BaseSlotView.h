@@ -2,6 +2,7 @@
 #include "match3/board/AnimatorNames.h"
 #include "match3/board/BaseAnimationView.h"
 #include "match3/board/ISlotView.h"
+#include "platform/core/Delegate.h"
 #include "platform/core/Waits.h"
 #include "platform/scene/ObjectsPool.h"
 

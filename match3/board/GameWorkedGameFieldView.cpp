@@ -121,7 +121,7 @@ void GameWorkedGameFieldView::Dispose() {
     _commands = nullptr;
     _slotViews = {12, 9};
     _cellViews = {12, 9};
-    for (SceneObject* container : {slotsContainer->Get(), cellsContainer->Get()})
+    for (SceneObject* container : {slotsContainer.Value.Get(), cellsContainer.Value.Get()})
         if (container)
             for (SceneObject* child : std::vector(container->Children().begin(), container->Children().end())) child->Destroy();
 }

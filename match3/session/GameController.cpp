@@ -5,6 +5,7 @@
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Random.h"
 #include "platform/motion/Tween.h"
+#include "platform/scene/Scenes.h"
 
 namespace Tallow {
 
@@ -25,7 +26,7 @@ void GameController::Init(std::shared_ptr<QuillEngine::Player> player) {
 void GameController::PrepareChips() {
     auto building = DataHolder::Instance().TryGetData<BuildingViewData>(AppModel::ObjectsType);
     if (!building) return Log().Error("Can't load building colors");
-    for (const auto& provider : *SlotsProviders) provider->Init(building->Views);
+    for (const auto& provider : *Providers) provider->Init(building->Views, [this](SlotType type) -> BaseSlotView& { return SlotsFactory->CreateSlotView(type); });
 }
 
 void GameController::MakeEngine(std::shared_ptr<QuillEngine::Player> player) {

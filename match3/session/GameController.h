@@ -1,7 +1,7 @@
 #pragma once
 #include "data/state/UserDataContainer.h"
 #include "engine/QuillEngine.h"
-#include "match3/board/ChipPools.h"
+#include "match3/board/ViewFactories.h"
 #include "match3/session/LevelProvider.h"
 #include "match3/session/TouchControl.h"
 
@@ -26,7 +26,8 @@ public:
     QuillEngine::EventsAggregator& EventsAggregator() const { return _engine->Events(); }
 
 private:
-    Dependency<std::vector<std::shared_ptr<ISlotsProvider>>> SlotsProviders{this};
+    Dependency<ViewSlotFactory> SlotsFactory{this};
+    Dependency<SlotsProviders> Providers{this};
     Dependency<ILevelProvider> LevelProvider{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
 

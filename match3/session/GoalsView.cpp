@@ -4,6 +4,7 @@
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/FieldSizeController.h"
 #include "match3/board/GameTweenManager.h"
+#include "platform/core/Random.h"
 #include "platform/graphics/SpriteRenderer.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 

@@ -1,15 +1,15 @@
 #pragma once
+#include "framework/container/Dependency.h"
+#include "match3/board/FieldSizeController.h"
 #include "match3/board/IGameWorkedGameFieldView.h"
+#include "match3/session/BonusesProvider.h"
 #include "match3/session/GoalInfoView.h"
 #include "match3/session/MovesCountView.h"
-#include "match3/session/BonusesProvider.h"
-#include "framework/container/Dependency.h"
 #include "platform/scene/Template.h"
 #include "toolkit/cameras/CamerasContainer.h"
 
 namespace Tallow {
 
-class FieldSizeController;
 class GameController;
 
 /// The goal panel of a level, with the moves left. Removed chips and cells that count for a goal fly to its icon.

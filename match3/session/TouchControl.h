@@ -2,6 +2,7 @@
 #include "engine/QuillConfig.h"
 #include "framework/container/Dependency.h"
 #include "match3/board/IGameWorkedGameFieldView.h"
+#include "match3/session/BonusesProvider.h"
 #include "platform/interface/Touch.h"
 #include "toolkit/cameras/CamerasContainer.h"
 #include "toolkit/cameras/ResolutionManager.h"
@@ -10,8 +11,6 @@ namespace Tallow {
 
 using QuillEngine::TouchDirection;
 using QuillEngine::TouchFieldType;
-
-class BonusesProvider;
 
 /// A touch with its history.
 struct TouchInfo {

@@ -52,8 +52,6 @@ private:
     bool _loop;
 };
 
-using Clip = std::shared_ptr<const AudioClip>;
-
 struct PlayEffectCommand : PlayClipCommand<std::string> {
     PlayEffectCommand() : PlayClipCommand(MixerNames::Effects, false) {}
 };
@@ -63,13 +61,13 @@ struct PlayFieldEffectCommand : PlayClipCommand<std::string> {
 struct PlayMusicCommand : PlayClipCommand<std::string> {
     PlayMusicCommand() : PlayClipCommand(MixerNames::Music, false) {}
 };
-struct PlayMusicClipCommand : PlayClipCommand<Clip> {
+struct PlayMusicClipCommand : PlayClipCommand<std::shared_ptr<const AudioClip>> {
     PlayMusicClipCommand() : PlayClipCommand(MixerNames::Music, false) {}
 };
-struct PlayRiverCommand : PlayClipCommand<Clip> {
+struct PlayRiverCommand : PlayClipCommand<std::shared_ptr<const AudioClip>> {
     PlayRiverCommand() : PlayClipCommand(MixerNames::River, true) {}
 };
-struct PlayWaterfallCommand : PlayClipCommand<Clip> {
+struct PlayWaterfallCommand : PlayClipCommand<std::shared_ptr<const AudioClip>> {
     PlayWaterfallCommand() : PlayClipCommand(MixerNames::Waterfall, true) {}
 };
 
