@@ -65,7 +65,7 @@ private:
     std::unique_ptr<FieldCommandsPlayer> _player;
     Matrix2D<Handle<ISlotView>> _slotViews{12, 9};
     Matrix2D<Handle<ICellView>> _cellViews{12, 9};
-    MoveOrders _moveOrder;
+    MoveOrders _moveOrder{12, 9};
     OrderedMap<int, std::string> _removingTriggerOrder;
     OrderedMap<Index2D, std::shared_ptr<ISlotGenerator>> _slotGenerators;
     std::vector<Handle<ISlotView>> _helpSlots;

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/commands/CommandsProvider.h"
-#include "engine/commands/FieldCommands.h"
 #include "engine/model/Creatables.h"
 #include "engine/model/Matrix2D.h"
 #include "match3/board/ICellView.h"
@@ -36,7 +35,7 @@ public:
 class IGameWorkedGameFieldView : public ITransform {
 public:
     /// The engine's chips may enter a cell in this order, given by their creation indexes.
-    using MoveOrders = QuillEngine::MoveOrder;
+    using MoveOrders = Matrix2D<std::vector<int>>;
 
     /// The views at rest in each place.
     virtual Matrix2D<Handle<ISlotView>>& SlotViews() = 0;
