@@ -1,5 +1,6 @@
 #include "app/dependencies/SceneDependencies.h"
 #include "framework/timers/TimerModels.h"
+#include "framework/timers/TimerViews.h"
 
 namespace Tallow {
 
