@@ -3,7 +3,7 @@
 
 namespace Tallow {
 
-/// The building whose level the player is at. The level session and the town tell it.
+/// The building whose level the player is at.
 class ICurrentBuilding {
 public:
     virtual ~ICurrentBuilding() = default;
