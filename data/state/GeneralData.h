@@ -1,6 +1,7 @@
 #pragma once
 #include "data/state/AbstractUserData.h"
 #include "framework/localization/LocalizationService.h"
+#include "framework/logging/ReportSources.h"
 
 namespace Tallow {
 
@@ -9,7 +10,7 @@ enum class SignInPlatform { None = 0, Fb = 1, Apple = 2 };
 BOOST_DESCRIBE_ENUM(SignInPlatform, None, Fb, Apple)
 
 /// Sessions, consent, sign-in and the state of the game's prompts. Times are int dates, durations seconds.
-class GeneralData : public UserData<GeneralData>, public IPlayerLanguage {
+class GeneralData : public UserData<GeneralData>, public IPlayerLanguage, public IPlayerConsent {
 public:
     // Written without marking the section.
     int RunCounter = 0;
@@ -34,7 +35,8 @@ public:
     SystemLanguage CurrentLanguage() const override { return _currentLanguage; }
     void SetCurrentLanguage(SystemLanguage language) override { Store(_currentLanguage, language); }
     USER_PROPERTY(SignInPlatform, WasBindPlatform, wasBindPlatform)
-    USER_PROPERTY(bool, GdprAccept, gdprAccept)
+    bool GdprAccept() const override { return gdprAccept == 1; }
+    void SetGdprAccept(bool isAccepted) { Store(gdprAccept, isAccepted); }
     USER_PROPERTY(bool, WasLogin, wasLogin)
     USER_PROPERTY(bool, MigrationAuthV2Done, migrationAuthV2Done)
     USER_PROPERTY(bool, FirstForceComplete, firstForce)

@@ -178,11 +178,15 @@ void UserDataContainer::SetContainer(const UserDataContainer* dataContainer) {
 }
 
 std::string UserDataContainer::GetDataJson() const {
+    return PrintJson(ReportedState(), JsonLayout::Indented);
+}
+
+JsonValue UserDataContainer::ReportedState() const {
     JsonObject data;
     data["version"] = version;
     for (const KeyedSection& section : Sections())
         if (!section.IsLocal) data[section.Name] = ParseJson(section.Section.ToJson());
-    return PrintJson(data, JsonLayout::Indented);
+    return data;
 }
 
 void UserDataContainer::ReadDataJson(std::string_view json) {

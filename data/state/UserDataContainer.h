@@ -23,7 +23,7 @@ BOOST_DESCRIBE_STRUCT(DefaultUserData, (), (PlayerData, Bonuses))
 /// every one under its own key of the preferences. Sections keep their address for the whole run.
 ///
 /// A section marks itself when it changes. Whoever must not lose a change calls `SaveData(true)` after it.
-class UserDataContainer : public Trackable {
+class UserDataContainer : public Trackable, public IReportedState {
 public:
     static constexpr int CurrentDataVersion = 8;
     enum Which : bool { All = false, OnlyChanged = true };
@@ -75,6 +75,7 @@ public:
     /// The shared part as one JSON object, as the server keeps it.
     std::string GetDataJson() const;
     void ReadDataJson(std::string_view json);
+    JsonValue ReportedState() const override;
 
 private:
     /// A section with its key in the preferences and its name in the container's JSON. Local ones are never

@@ -38,7 +38,8 @@ TEST(DataSpritesTest, EveryPictureOfTheGamesDataIsDrawn) {
     for (BuildingType building : EnumValues<BuildingType>()) {
         auto colours = DataHolder::Instance().TryGetData<BuildingViewData>(building);
         for (const auto& [colour, sprite] : colours->Views) EXPECT_TRUE(FindSprite(sprite)) << sprite;
-        for (const auto& [level, better] : colours->Replacers) EXPECT_TRUE(FindSprite(better.To)) << better.To;
+        for (const auto& [level, better] : colours->Replacers)
+            EXPECT_TRUE(FindSprite(better.To)) << better.To;
     }
 }
 

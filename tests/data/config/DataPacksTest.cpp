@@ -1,3 +1,4 @@
+#include "data/config/CryptoService.h"
 #include "data/config/DataHolder.h"
 #include "data/config/EncryptedResourceProvider.h"
 #include "data/economy/PaymentConfig.h"
@@ -60,6 +61,10 @@ TEST_F(DataPacksTest, APackNeverWritesOutsideItsFolder) {
     EXPECT_FALSE(std::filesystem::exists(PackFolder("config") / "good.json"));
     for (const char* key : {"", "/etc", "config/../..", "config//common", "."})
         EXPECT_THROW(PackFolder(key), FormatError) << key;
+}
+
+TEST(CryptoServiceTest, WritesDigestsAsTheServerDoes) {
+    EXPECT_EQ(CryptoService().SHA1HashStringForUTF8String("abc"), "a9993e364706816aba3e25717850c26c9cd0d89d");
 }
 
 TEST_F(DataPacksTest, WithoutItsKeyTheCacheStartsAnew) {

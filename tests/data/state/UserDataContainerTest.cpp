@@ -37,6 +37,8 @@ TEST_F(UserDataContainerTest, ANewPlayerSurvivesARestart) {
     auto user = NewPlayer();
     user->bonusesData.AddBonusWithRealId(int(BonusType::Basket), 2);
     user->finishedTutorialIds = {3, 14};
+    user->boosterEventData.SetGroupEventObject(
+        GroupEventObject{LastEventData{.id = 8, .members = {{17, 250}}}, {{7, 2}}});
     user->playerData.SetPlayerName("Ягода");
     user->SaveData(UserDataContainer::All);
     user->playerData.SetProperty("gold", 1); // never saved
@@ -47,6 +49,8 @@ TEST_F(UserDataContainerTest, ANewPlayerSurvivesARestart) {
     EXPECT_EQ(user->bonusesData.GetBonusCount(BonusType::Basket), 5);
     EXPECT_EQ(user->bonusesData.GetBonusCount(BonusType::Hammer), 1);
     EXPECT_EQ(user->finishedTutorialIds, (std::vector<int>{3, 14}));
+    EXPECT_EQ(user->boosterEventData.GroupEventObject()->last->members.at(17), 250);
+    EXPECT_FALSE(user->winnersGoldEventData.GroupEventObject());
     EXPECT_EQ(Preferences::GetInt("version"), 8);
 }
 
