@@ -3,14 +3,17 @@
 #include "data/config/LocalizationsLoader.h"
 #include "data/config/SettingsAssets.h"
 #include "data/economy/MonetizationExtensions.h"
+#include "data/economy/PaymentService.h"
+#include "data/economy/ScriptedStore.h"
 #include "data/resources/DaysDataContainer.h"
 #include "data/resources/LivesUpdater.h"
+#include "data/state/ServicesMonoHolder.h"
+#include "data/story/LevelBuilding.h"
 #include "data/story/SavesManager.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/helpers/AssetLoadManager.h"
 #include "framework/helpers/CoroutineRunner.h"
 #include "framework/localization/LocalizationService.h"
-#include "framework/logging/ReportSources.h"
 #include "framework/queues/BaseQueueRunner.h"
 #include "framework/timers/TimerManager.h"
 #include "toolkit/RenderTexturesContainer.h"
@@ -23,21 +26,27 @@ namespace {
 
 constexpr int Last = std::numeric_limits<int>::max(); // among its siblings
 
-/// What the framework wants to know of the player, told by their state.
-class PlayerAnswers : public IPlayerLanguage,
-                      public IPlayerConsent,
-                      public IReportedState,
-                      public IDependent {
-public:
-    Dependency<UserDataContainer> User{this};
+/// The shop: what is sold, bought and granted.
+void BuildMonetization(Container& container) {
+    container.RegisterSingleton<IStore, ScriptedStore>();
+    container.RegisterSingleton<IPaymentService, PaymentService>();
+    container.RegisterSingleton<IContentProcessorsFactory, ContentProcessorFactory>();
+    container.RegisterType<IGameContentService, GameContentService>();
+    container.RegisterType<PaymentContentService>();
+    container.RegisterSingleton<AdditionalContentProvider>();
+    container.RegisterSingleton<ICurrentBuilding, LevelBuilding>();
+}
 
-    SystemLanguage CurrentLanguage() const override { return User->generalData.CurrentLanguage(); }
-    void SetCurrentLanguage(SystemLanguage language) override {
-        User->generalData.SetCurrentLanguage(language);
-    }
-    bool GdprAccept() const override { return User->generalData.GdprAccept(); }
-    JsonValue ReportedState() const override { return ParseJson(User->GetDataJson()); }
-};
+/// What the player has, and what the framework wants to know of it.
+void BuildPlayerState(Container& container) {
+    container.RegisterSingleton<UserDataContainer>();
+    container.RegisterSingleton<SessionNotifications>();
+    auto general = [&container] { return &container.Resolve<UserDataContainer>()->generalData; };
+    container.RegisterType<IPlayerLanguage>(general);
+    container.RegisterType<IPlayerConsent>(general);
+    container.RegisterType<IReportedState>([&container] { return container.Resolve<UserDataContainer>(); },
+                                           "dump");
+}
 
 } // namespace
 
@@ -70,12 +79,8 @@ void InitDependenciesBuilder::Build(Container& container) {
     container.RegisterType<BuildingSavesDataGetter>();
     container.RegisterSingleton<InfinityLivesHolder>();
 
-    container.RegisterSingleton<UserDataContainer>();
-    container.RegisterSingleton<PlayerAnswers>();
-    auto answers = [&container] { return container.Resolve<PlayerAnswers>(); };
-    container.RegisterSingleton<IPlayerLanguage>(answers);
-    container.RegisterSingleton<IPlayerConsent>(answers);
-    container.RegisterSingleton<IReportedState>(answers, "dump");
+    BuildPlayerState(container);
+    BuildMonetization(container);
 
     container.RegisterSingleton<ILocalizationLoader, LocalizationsLoader>();
     container.RegisterSingleton<ILocalizationService, LocalizationService>();
