@@ -8,6 +8,7 @@
 #include "data/config/SettingsAssets.h"
 #include "data/config/TutorialsData.h"
 #include "data/config/WorkersConfigs.h"
+#include "data/resources/DaysDataContainer.h"
 #include "data/state/UserDataContainer.h"
 #include "data/story/ParserManager.h"
 #include "data/story/SavesManager.h"
@@ -58,6 +59,17 @@ TEST_F(GameDataTest, EveryLevelHasItsEvents) {
     EXPECT_EQ(levels.at("1").back().Type, LevelEventType::OpenM3) << "else the play button never shows";
     EXPECT_THAT(LogLines::Take(), testing::Not(Contains(HasSubstr("Exception"))))
         << "a data string that can't be read";
+}
+
+TEST_F(GameDataTest, EveryMapLiesInTheFolderOfItsDay) {
+    auto days = DaysDataContainer::Instance();
+    days->Init();
+    for (const auto& map :
+         std::filesystem::recursive_directory_iterator(Files::AssetFolders().back() / "levels")) {
+        std::string name = map.path().stem();
+        if (map.path().extension() != ".level" || !name.starts_with("level_")) continue;
+        EXPECT_EQ(map.path().parent_path().filename(), days->GetRange(ParseInt(name.substr(6)))) << name;
+    }
 }
 
 TEST_F(GameDataTest, WhatIsUnderConstructionIsFinishedAndAnnounced) {
