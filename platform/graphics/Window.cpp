@@ -11,6 +11,7 @@ namespace {
 
 struct State {
     glm::ivec2 size = WindowSettings().size;
+    glm::ivec4 insets{0};
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     int contextCount = 0;
@@ -66,6 +67,7 @@ void Follow(Uint8 change) {
 } // namespace
 
 void Window::Open(const WindowSettings& settings) {
+    The().insets = settings.insets;
     if (!settings.isDrawing) {
         Close();
         if (settings.size == The().size) return;
@@ -91,6 +93,11 @@ void Window::Close() {
 }
 
 glm::ivec2 Window::Size() { return The().size; }
+
+Rect Window::SafeArea() {
+    const glm::vec4 insets = The().insets;
+    return Rect::Between({insets.x, insets.w}, glm::vec2(Size()) - glm::vec2(insets.z, insets.y));
+}
 
 int Window::Context() { return The().context ? The().contextCount : 0; }
 

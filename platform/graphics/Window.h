@@ -1,6 +1,8 @@
 #pragma once
 #include "platform/core/Delegate.h"
 #include "platform/graphics/Picture.h"
+#include "platform/graphics/Rect.h"
+#include <glm/vec4.hpp>
 #include <string>
 
 union SDL_Event;
@@ -10,6 +12,8 @@ namespace Tallow {
 struct WindowSettings {
     std::string title = "Tallowmere";
     glm::ivec2 size{1920, 1080};
+    /// What a notch or round corners hide: pixels at the left, top, right and bottom.
+    glm::ivec4 insets{0};
     bool isResizable = true;
     /// Off: the screen has its size and nothing is ever drawn, loaded or computed for drawing.
     bool isDrawing = true;
@@ -26,6 +30,8 @@ public:
 
     /// In pixels.
     static glm::ivec2 Size();
+    /// The part of it that the player sees whole, from the lower left.
+    static Rect SafeArea();
     static bool IsDrawing() { return Context() != 0; }
     /// A number for the drawing context; 0 while drawing is off. What was made in another one is gone.
     static int Context();

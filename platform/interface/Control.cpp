@@ -5,6 +5,7 @@
 namespace Tallow {
 namespace {
 
+constexpr float SinkingDepth = 6;
 constexpr Color PressedTint{0.82f, 0.82f, 0.82f, 1}, LockedTint{0.75f, 0.75f, 0.75f, 0.6f};
 
 } // namespace
@@ -38,7 +39,10 @@ void Control::Refresh() {
     std::shared_ptr<const Sprite> picture = isLocked ? *_lockedSprite : _isPressed ? *_pressedSprite : nullptr;
     const bool isTinted = _isTinted && !picture;
     graphic->SetTint(isTinted && isLocked ? LockedTint : isTinted && _isPressed ? PressedTint : Color::White);
+    const bool isSunk = _isPressed && picture;
     if (auto* image = dynamic_cast<Image*>(graphic)) image->SetStandIn(std::move(picture));
+    if (isSunk != std::exchange(_isSunk, isSunk) && *_label)
+        (*_label)->SetPosition((*_label)->Position() + glm::vec2(0, isSunk ? -SinkingDepth : SinkingDepth));
 }
 
 void Control::OnCreated() {

@@ -38,7 +38,9 @@ private:
     Field<bool> _isTinted{this, "Tinted", true};
     Field<std::shared_ptr<const Sprite>> _pressedSprite{this, "PressedSprite"};
     Field<std::shared_ptr<const Sprite>> _lockedSprite{this, "LockedSprite"};
+    Field<Handle<RectTransform>> _label{this, "Label"}; // sinks with a pressed picture
     bool _isPressed = false;
+    bool _isSunk = false;
 };
 
 } // namespace Tallow

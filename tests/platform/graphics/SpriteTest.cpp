@@ -14,9 +14,9 @@ protected:
 };
 
 TEST_F(SpriteTest, AreReadWithTheirPlaceInThePage) {
-    auto panel = _atlas->Find("PANEL");
+    auto panel = _atlas->Find("SMALL_PANEL");
     ASSERT_TRUE(panel);
-    EXPECT_EQ(panel->name, "panel");
+    EXPECT_EQ(panel->name, "small_panel");
     EXPECT_EQ(panel->rect, (Rect{10, 60, 40, 20})) << "counted from below";
     EXPECT_EQ(panel->border, glm::vec4(4, 3, 2, 1));
     EXPECT_EQ(panel->Size(), glm::vec2(20, 10));
@@ -47,7 +47,7 @@ TEST_F(SpriteTest, KeepTheirBordersWhenStretched) {
     };
     for (const Case& c : cases) {
         std::vector<Vertex> quads;
-        _atlas->Find("panel")->AppendSliced(quads, c.area, 1, c.fillsCenter);
+        _atlas->Find("small_panel")->AppendSliced(quads, c.area, 1, c.fillsCenter);
         EXPECT_EQ(quads.size(), c.quads * 4);
         EXPECT_EQ(glm::vec2(quads[2].position), c.innerMin);
         EXPECT_EQ(glm::vec2(quads[quads.size() - 4].position), c.innerMax);

@@ -103,5 +103,23 @@ TEST_F(RectTransformTest, ACanvasIsAsLargeAsTheScreenInUnitsOfTheDesign) {
     }
 }
 
+TEST_F(RectTransformTest, ACanvasCanFillTheViewOfACamera) {
+    auto& camera = SceneObject::Create("Camera").Add<Camera>();
+    camera.Object().SetPosition({1000, 50, -10});
+    camera.SetOrthographicSize(270);
+    Read(*Screen, R"({"Mode": "Camera"})");
+    Screen->SetCamera(&camera);
+    auto& corner = Add(Screen->Object(), R"({"Anchors": "BottomLeft", "Size": [100, 100]})");
+    Step();
+    EXPECT_EQ(corner.WorldArea(), (Rect{520, -220, 50, 50}));
+    corner.Object().Add<Image>();
+    EXPECT_THAT(NamesAt({50, 50}), testing::ElementsAre("Child"));
+}
+
+TEST_F(RectTransformTest, TheSafeAreaLeavesOutTheNotch) {
+    Window::Open({.size = {2400, 1080}, .insets = {88, 0, 88, 40}, .isDrawing = false});
+    EXPECT_EQ(Window::SafeArea(), (Rect{88, 40, 2224, 1040}));
+}
+
 } // namespace
 } // namespace Tallow
