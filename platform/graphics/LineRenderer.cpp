@@ -1,5 +1,6 @@
 #include "platform/graphics/LineRenderer.h"
 #include "platform/core/Clock.h"
+#include "platform/graphics/Window.h"
 #include "platform/scene/SceneObject.h"
 
 namespace Tallow {
@@ -72,6 +73,7 @@ void TrailRenderer::OnEnabled() {
 }
 
 void TrailRenderer::OnLateUpdate() {
+    if (!Window::IsDrawing()) return;
     const double now = Clock::Time();
     while (!_trail.empty() && _trail.back().time < now - _time) _trail.pop_back();
     const glm::vec3 position = Object().Position();

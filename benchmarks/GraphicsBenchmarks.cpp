@@ -28,7 +28,8 @@ void BoardFrameDrawing(benchmark::State& state) {
     DrawList list;
     float shift = 1;
     for (auto _ : state) {
-        for (SceneObject* object : moving) object->SetLocalPosition(object->LocalPosition() + glm::vec3(shift, 0, 0));
+        for (SceneObject* object : moving)
+            object->SetLocalPosition(object->LocalPosition() + glm::vec3(shift, 0, 0));
         shift = -shift;
         camera.Collect(list);
         benchmark::DoNotOptimize(list.Indices().data());
