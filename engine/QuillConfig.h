@@ -28,6 +28,8 @@ struct QuillConfig {
     int Level = 0;
     QuillSettings Settings;
     LevelMetadata Metadata;
+    /// Of all chance, to play the same game again. Without it nobody can foretell the board.
+    std::optional<std::uint64_t> Seed;
 };
 
 /// Where the engine asks for the player's gestures, once an update.

@@ -11,6 +11,7 @@ Engine::Engine(QuillConfig config, std::shared_ptr<ITouchProcessor> touch, std::
         BuildCellsMap(config.Metadata, config.Settings);
     else
         config.Metadata = GetLevelMetadata(config.Data, config.Settings);
+    if (config.Seed) _services.random.Recorded = Random(*config.Seed);
     _services.log = GameSessionLogger(config.Level, player && player->IsAutomatic);
     _services.config = std::move(config);
     _services.touch = std::move(touch);
