@@ -11,8 +11,8 @@ using namespace Tallow;
 
 namespace {
 
-/// A screen with 24 buttons in a grid and a counter: at rest, counting, with something that comes and goes, or with the
-/// grid laid out anew.
+/// A screen with 24 buttons in a grid and a counter: at rest, counting, with something that comes and goes,
+/// or with the grid laid out anew.
 enum Change { None, Count, Order, Places };
 
 void InterfaceFrame(benchmark::State& state, Change change) {
@@ -21,7 +21,8 @@ void InterfaceFrame(benchmark::State& state, Change change) {
     SceneObject& grid = SceneObject::Create("Grid", &screen);
     auto& layout = grid.Add<GridLayout>();
     RectTransform::Of(grid).Stretch();
-    for (int i = 0; i < 24; ++i) Instantiate("ui/Button", &grid).Find("Label")->Get<Text>()->SetValue("Button");
+    for (int i = 0; i < 24; ++i)
+        Instantiate("ui/Button", &grid).Find("Label")->Get<Text>()->SetValue("Button");
     auto& counter = *Instantiate("ui/Title", &screen).Get<Text>();
 
     Camera& camera = *screen.Get<Canvas>()->Camera();
@@ -42,6 +43,8 @@ void InterfaceFrame(benchmark::State& state, Change change) {
 BENCHMARK_CAPTURE(InterfaceFrame, rest, None)->Name("interface_frame/rest")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(InterfaceFrame, count, Count)->Name("interface_frame/count")->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(InterfaceFrame, order, Order)->Name("interface_frame/order")->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(InterfaceFrame, layout, Places)->Name("interface_frame/layout")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(InterfaceFrame, layout, Places)
+    ->Name("interface_frame/layout")
+    ->Unit(benchmark::kMicrosecond);
 
 } // namespace

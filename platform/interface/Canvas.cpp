@@ -60,6 +60,7 @@ Canvas& Canvas::Root() {
 }
 
 void Canvas::FindPlace() {
+    OrderChanged();
     _isRoot = &Root() == this;
     std::erase(TheRoots(), this);
     Hide();
@@ -94,8 +95,8 @@ void Canvas::Fit() {
 }
 
 void Canvas::Surround(CanvasItem& around) {
-    if (!IsRunning() || (around.Place && !_overridesSorting)) return;
-    around.Place = this;
+    if (around.Place && !_overridesSorting && IsRunning()) return;
+    around.Place = IsRunning() ? this : nullptr;
     around.MaskLevel = 0; // pictures that mask are drawn elsewhere in the order
 }
 
@@ -117,6 +118,7 @@ void Canvas::Collect(SceneObject& object, CanvasItem around) {
             part->Surround(around);
             if (auto* graphic = dynamic_cast<Graphic*>(part)) graphics.push_back(graphic);
         }
+    if (!around.Place) return; // its canvas is switched off
     auto add = [&](Graphic* graphic, MaskUse use) {
         _items.push_back(around);
         _items.back().Shown = graphic;
@@ -162,10 +164,13 @@ void Canvas::FindHits(glm::vec2 screenPoint, std::vector<PointerHit>& hits) {
     for (auto item = items.rbegin(); item != items.rend(); ++item) {
         const Graphic& graphic = *item->Shown;
         if (item->Use != MaskUse::Inside || !graphic.IsRunning() || !graphic.IsTarget()) continue;
-        if (!item->Raycaster || !item->Raycaster->IsRunning() || (item->Group && !item->Group->IsReachable())) continue;
+        if (!item->Raycaster || !item->Raycaster->IsRunning() || (item->Group && !item->Group->IsReachable()))
+            continue;
         if (_mode != CanvasMode::Overlay && !camera->Sees(graphic.Object().Layer())) continue;
-        if (!graphic.Rectangle().Contains(point) || (item->Within && !item->Within->Contains(point))) continue;
-        hits.push_back({&graphic.Object(), camera, item->Place->SortingLayer(), item->Place->SortingOrder(), true});
+        if (!graphic.Rectangle().Contains(point) || (item->Within && !item->Within->Contains(point)))
+            continue;
+        hits.push_back(
+            {&graphic.Object(), camera, item->Place->SortingLayer(), item->Place->SortingOrder(), true});
     }
 }
 
@@ -185,7 +190,9 @@ void CanvasGroup::OnFieldsSet() {
     for (Control* control : Object().GetAllInChildren<Control>()) control->Refresh();
 }
 
-float CanvasGroup::TotalAlpha() const { return (IsRunning() ? float(_alpha) : 1) * (_above ? _above->TotalAlpha() : 1); }
+float CanvasGroup::TotalAlpha() const {
+    return (IsRunning() ? float(_alpha) : 1) * (_above ? _above->TotalAlpha() : 1);
+}
 
 bool CanvasGroup::IsReachable() const {
     return (!IsRunning() || _blocksRaycasts) && (!_above || _above->IsReachable());

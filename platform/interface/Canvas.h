@@ -17,7 +17,7 @@ struct PointerHit;
 /// A graphic in a canvas, and what around it has a say in how it is drawn and touched.
 struct CanvasItem {
     Graphic* Shown = nullptr;
-    Canvas* Place = nullptr; // in the order of the picture
+    Canvas* Place = nullptr; // in the order of the picture; none where the canvas is switched off
     CanvasGroup* Group = nullptr;
     Mask* Within = nullptr;
     GraphicRaycaster* Raycaster = nullptr;
@@ -35,13 +35,14 @@ public:
     void OnDestroyed() override;
 };
 
-/// Where a canvas lies: over everything else, before a camera, or somewhere in the world in a size of its own.
+/// Where a canvas lies: over everything else, before a camera, or somewhere in the world in a size of its
+/// own.
 enum class CanvasMode { Overlay, Camera, World };
 BOOST_DESCRIBE_ENUM(CanvasMode, Overlay, Camera, World)
 
-/// Shows the graphics on its object and below. One that fills the screen is 1920 wide up to a screen of 16:9, and 1080
-/// high on wider ones; everything in it is measured so. A canvas below another one belongs to that, with a place of
-/// its own in the order of the picture.
+/// Shows the graphics on its object and below. One that fills the screen is 1920 wide up to a screen of 16:9,
+/// and 1080 high on wider ones; everything in it is measured so. A canvas below another one belongs to that,
+/// with a place of its own in the order of the picture.
 class Canvas : public CanvasPart, private IDrawable {
 public:
     static constexpr glm::vec2 DesignSize{1920, 1080};

@@ -20,12 +20,15 @@ std::vector<Collider*>& Enabled() {
 void Collider::OnEnabled() { Enabled().push_back(this); }
 void Collider::OnDisabled() { std::erase(Enabled(), this); }
 
-bool Collider::Contains(const glm::vec3& worldPoint) const { return Holds(Object().WorldToLocal(worldPoint)); }
+bool Collider::Contains(const glm::vec3& worldPoint) const {
+    return Holds(Object().WorldToLocal(worldPoint));
+}
 
 std::vector<Collider*> Collider::FindAll(const glm::vec3& worldPoint, uint32_t layers) {
     std::vector<Collider*> found;
     for (Collider* collider : Enabled())
-        if (layers >> collider->Object().Layer() & 1 && collider->Contains(worldPoint)) found.push_back(collider);
+        if (layers >> collider->Object().Layer() & 1 && collider->Contains(worldPoint))
+            found.push_back(collider);
     std::stable_sort(found.begin(), found.end(),
                      [](auto* a, auto* b) { return a->Object().Position().z < b->Object().Position().z; });
     return found;

@@ -13,7 +13,8 @@ constexpr Color PressedTint{0.82f, 0.82f, 0.82f, 1}, LockedTint{0.75f, 0.75f, 0.
 bool Control::IsUsable() const {
     if (!_isInteractable || !IsRunning()) return false;
     for (const SceneObject* object = &Object(); object; object = object->Parent())
-        if (auto* group = object->Get<CanvasGroup>(); group && group->IsRunning() && !group->IsInteractable()) return false;
+        if (auto* group = object->Get<CanvasGroup>(); group && group->IsRunning() && !group->IsInteractable())
+            return false;
     return true;
 }
 
@@ -36,7 +37,9 @@ void Control::Refresh() {
     Graphic* graphic = TargetGraphic();
     if (!graphic || !IsRunning()) return;
     const bool isLocked = !IsUsable();
-    std::shared_ptr<const Sprite> picture = isLocked ? *_lockedSprite : _isPressed ? *_pressedSprite : nullptr;
+    std::shared_ptr<const Sprite> picture = isLocked     ? *_lockedSprite
+                                            : _isPressed ? *_pressedSprite
+                                                         : nullptr;
     const bool isTinted = _isTinted && !picture;
     graphic->SetTint(isTinted && isLocked ? LockedTint : isTinted && _isPressed ? PressedTint : Color::White);
     const bool isSunk = _isPressed && picture;

@@ -20,11 +20,18 @@ namespace {
 /// How far a finger strays before a press becomes a drag, on a screen of the design's height.
 constexpr float DragDistance = 12;
 
+/// Scenes that are loaded side by side each bring one; the first answers.
+std::vector<EventSystem*>& Enabled() {
+    static auto& systems = *new std::vector<EventSystem*>;
+    return systems;
+}
+
 template <class T>
 std::vector<Handle<T>> HandlersOn(const SceneObject& object) {
     std::vector<Handle<T>> handlers;
     for (Component* component : object.Components())
-        if (auto* handler = component->IsRunning() ? dynamic_cast<T*>(component) : nullptr) handlers.push_back(handler);
+        if (auto* handler = component->IsRunning() ? dynamic_cast<T*>(component) : nullptr)
+            handlers.push_back(handler);
     return handlers;
 }
 
@@ -37,7 +44,8 @@ SceneObject* Answering(SceneObject* object) {
 
 /// Tells all components on the object that answer; what one of them destroys isn't told any more.
 template <class T>
-void Tell(const Handle<SceneObject>& object, void (T::*method)(const PointerEvent&), const PointerEvent& event) {
+void Tell(const Handle<SceneObject>& object, void (T::*method)(const PointerEvent&),
+          const PointerEvent& event) {
     if (!object) return;
     for (const Handle<T>& handler : HandlersOn<T>(*object))
         Guarded("Pointer", [&] {
@@ -47,16 +55,20 @@ void Tell(const Handle<SceneObject>& object, void (T::*method)(const PointerEven
 
 } // namespace
 
-glm::vec3 PointerEvent::WorldPosition() const { return Camera ? Camera->ScreenToWorld({Position, 0}) : glm::vec3(0); }
+glm::vec3 PointerEvent::WorldPosition() const {
+    return Camera ? Camera->ScreenToWorld({Position, 0}) : glm::vec3(0);
+}
 
 std::vector<PointerHit> EventSystem::Raycast(glm::vec2 screenPoint) {
     std::vector<PointerHit> hits;
     const auto& roots = Canvas::Roots();
-    for (auto canvas = roots.rbegin(); canvas != roots.rend(); ++canvas) (*canvas)->FindHits(screenPoint, hits);
+    for (auto canvas = roots.rbegin(); canvas != roots.rend(); ++canvas)
+        (*canvas)->FindHits(screenPoint, hits);
     for (Camera* camera : Camera::AllEnabled()) {
         auto* raycaster = camera->Object().Get<PhysicsRaycaster>();
         if (!raycaster || !raycaster->IsRunning()) continue;
-        for (Collider* collider : Collider::FindAll(camera->ScreenToWorld({screenPoint, 0}), camera->CullingMask()))
+        for (Collider* collider :
+             Collider::FindAll(camera->ScreenToWorld({screenPoint, 0}), camera->CullingMask()))
             hits.push_back({&collider->Object(), camera});
     }
     std::stable_sort(hits.begin(), hits.end(), [](const PointerHit& a, const PointerHit& b) {
@@ -73,16 +85,19 @@ bool EventSystem::IsOverInterface(int finger) {
 }
 
 void EventSystem::OnEnabled() {
+    Enabled().push_back(this);
     Touch::Fingers(); // they must know of the frame before this does
     _phase = FrameLoop::On(FramePhase::Input, Bind(this, &EventSystem::Process));
 }
 
 void EventSystem::OnDisabled() {
+    std::erase(Enabled(), this);
     _phase.End();
     for (auto& [finger, pointer] : std::exchange(_pointers, {})) Up(pointer, false);
 }
 
 void EventSystem::Process() {
+    if (Enabled().front() != this) return;
     const std::vector<Finger> fingers(Touch::Fingers().begin(), Touch::Fingers().end());
     for (const Finger& finger : fingers) {
         if (finger.IsWheel || (finger.Phase != TouchPhase::Began && !_pointers.contains(finger.Id))) continue;
@@ -132,7 +147,8 @@ void EventSystem::Move(Pointer& pointer) {
     PointerEvent& event = pointer.Event;
     Hover(pointer, event.Target);
     const float distance = glm::distance(event.Position, event.PressPosition);
-    if (pointer.Drag && !event.IsDragging && distance > DragDistance * float(Window::Size().y) / Canvas::DesignSize.y) {
+    if (pointer.Drag && !event.IsDragging &&
+        distance > DragDistance * float(Window::Size().y) / Canvas::DesignSize.y) {
         event.IsDragging = true;
         if (pointer.Press != pointer.Drag) {
             Tell(std::exchange(pointer.Press, nullptr), &IPressHandler::OnPointerUp, event);
@@ -158,7 +174,9 @@ void EventSystem::Hover(Pointer& pointer, SceneObject* object) {
     const auto before = std::exchange(pointer.Hovered, now);
     if (before == now) return;
     const PointerEvent event = pointer.Event;
-    auto isIn = [](const auto& list, const auto& object) { return std::find(list.begin(), list.end(), object) != list.end(); };
+    auto isIn = [](const auto& list, const auto& object) {
+        return std::find(list.begin(), list.end(), object) != list.end();
+    };
     for (const auto& left : before)
         if (!isIn(now, left)) Tell(left, &IHoverHandler::OnPointerExit, event);
     for (const auto& entered : now)

@@ -6,8 +6,8 @@ namespace Tallow {
 
 struct Finger;
 
-/// Tells objects what fingers and the mouse do to them. While it is disabled nothing answers; what was pressed is let
-/// go.
+/// Tells objects what fingers and the mouse do to them. While it is disabled nothing answers; what was
+/// pressed is let go. Of several that are enabled only the first is at work.
 class EventSystem : public Component {
 public:
     /// All that lies under a point of the screen and can be touched, the uppermost first.

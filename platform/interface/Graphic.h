@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-/// The base of all that canvases show: something drawn in the rectangle of its object. It stands above its parent and
-/// above the siblings before it.
+/// The base of all that canvases show: something drawn in the rectangle of its object. It stands above its
+/// parent and above the siblings before it.
 class Graphic : public CanvasPart {
 public:
     const Tallow::Color& Color() const { return *_color; }

@@ -30,7 +30,8 @@ std::vector<glm::vec2> FilledCorners(FillMethod method, float amount) {
     std::vector<glm::vec2> corners{{0.5f, 0.5f}, {0.5f, 1}};
     const float side = method == FillMethod::Clockwise ? 0.5f : -0.5f;
     const float end = amount * 8 * corner;
-    for (int i = 1; float(i) * corner < end; i += 2) corners.push_back(glm::vec2(0.5f) + OnEdge(float(i) * corner) * glm::vec2(side, 0.5f));
+    for (int i = 1; float(i) * corner < end; i += 2)
+        corners.push_back(glm::vec2(0.5f) + OnEdge(float(i) * corner) * glm::vec2(side, 0.5f));
     corners.push_back(glm::vec2(0.5f) + OnEdge(end) * glm::vec2(side, 0.5f));
     return corners;
 }
@@ -48,7 +49,8 @@ std::vector<Vertex> FilledShape(const Rect& area, const Rect& uv, FillMethod met
 
 void Image::OnCreated() {
     Graphic::OnCreated();
-    if (Rectangle().Size() == glm::vec2(0)) SetNativeSize();
+    const bool isStretched = Rectangle().GetAnchors().Size() != glm::vec2(0);
+    if (!isStretched && Rectangle().Size() == glm::vec2(0)) SetNativeSize();
 }
 
 void Image::SetSprite(std::shared_ptr<const Tallow::Sprite> sprite) {
@@ -84,7 +86,8 @@ void Image::Draw(DrawList& list, const SortKey& key, const Paint& paint, const T
     if (_type == ImageType::Filled || !sprite) {
         const float amount = _type == ImageType::Filled ? *_fillAmount : 1;
         corners = FilledShape(area, sprite ? sprite->Uv() : Rect{0, 0, 1, 1}, _fillMethod, amount);
-        for (size_t i = 2; i < corners.size(); ++i) triangles.insert(triangles.end(), {0, uint16_t(i - 1), uint16_t(i)});
+        for (size_t i = 2; i < corners.size(); ++i)
+            triangles.insert(triangles.end(), {0, uint16_t(i - 1), uint16_t(i)});
     } else if (_type == ImageType::Sliced) {
         sprite->AppendSliced(corners, area, 1 / sprite->pixelsPerUnit, _fillsCenter);
     } else {

@@ -12,13 +12,14 @@ BOOST_DESCRIBE_ENUM(ImageType, Simple, Sliced, Filled)
 enum class FillMethod { FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise };
 BOOST_DESCRIBE_ENUM(FillMethod, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise)
 
-/// A picture in the interface; without a sprite an area of plain colour. One whose template gives it no size has that
-/// of its sprite.
+/// A picture in the interface; without a sprite an area of plain colour. One whose template gives it no size
+/// has that of its sprite.
 class Image final : public Graphic, public ILayoutElement {
 public:
     const std::shared_ptr<const Tallow::Sprite>& Sprite() const { return *_sprite; }
     void SetSprite(std::shared_ptr<const Tallow::Sprite> sprite);
-    /// Shown in place of the sprite until it is none again: how a control looks while it is pressed or locked.
+    /// Shown in place of the sprite until it is none again: how a control looks while it is pressed or
+    /// locked.
     void SetStandIn(std::shared_ptr<const Tallow::Sprite> sprite) { _standIn = std::move(sprite); }
     ImageType Type() const { return _type; }
     void SetType(ImageType type) { _type = type; }
@@ -49,8 +50,8 @@ private:
     std::shared_ptr<const Tallow::Sprite> _standIn;
 };
 
-/// The visible part of a filled picture, as a fan of triangles around the first vertex; `area` and `uv` are those of
-/// the whole picture.
+/// The visible part of a filled picture, as a fan of triangles around the first vertex; `area` and `uv` are
+/// those of the whole picture.
 std::vector<Vertex> FilledShape(const Rect& area, const Rect& uv, FillMethod method, float amount);
 
 } // namespace Tallow

@@ -14,13 +14,15 @@ namespace {
 bool IsInsideCharacter(char byte) { return (byte & 0xc0) == 0x80; }
 
 size_t CountCharacters(std::string_view text) {
-    return size_t(std::count_if(text.begin(), text.end(), [](char byte) { return !IsInsideCharacter(byte); }));
+    return size_t(
+        std::count_if(text.begin(), text.end(), [](char byte) { return !IsInsideCharacter(byte); }));
 }
 
 /// The first so many characters.
 std::string_view Beginning(std::string_view text, size_t count) {
     size_t end = 0;
-    while (end < text.size() && (count > 0 || IsInsideCharacter(text[end]))) count -= !IsInsideCharacter(text[end++]);
+    while (end < text.size() && (count > 0 || IsInsideCharacter(text[end])))
+        count -= !IsInsideCharacter(text[end++]);
     return text.substr(0, end);
 }
 
@@ -109,7 +111,8 @@ void InputField::Read(const SDL_Event& event) {
 }
 
 void InputField::Insert(std::string_view text) {
-    if (_limit > 0) text = Beginning(text, size_t(*_limit) - std::min(CountCharacters(*_value), size_t(*_limit)));
+    if (_limit > 0)
+        text = Beginning(text, size_t(*_limit) - std::min(CountCharacters(*_value), size_t(*_limit)));
     std::string value = *_value;
     value.insert(_place, text);
     const size_t place = _place + text.size();

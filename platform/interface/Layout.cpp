@@ -61,7 +61,8 @@ public:
     LayoutQueue() : _phase(FrameLoop::On(FramePhase::Layout, [this] { Run(); })) {}
 
     void Add(RectTransform& rectangle) {
-        if (std::find(_waiting.begin(), _waiting.end(), &rectangle) == _waiting.end()) _waiting.push_back(&rectangle);
+        if (std::find(_waiting.begin(), _waiting.end(), &rectangle) == _waiting.end())
+            _waiting.push_back(&rectangle);
     }
 
     void Run() {
@@ -71,22 +72,28 @@ public:
         for (int round = 0; round < 10 && !_waiting.empty(); ++round)
             for (const Handle<RectTransform>& rectangle : std::exchange(_waiting, {}))
                 if (rectangle && rectangle->Object().IsActiveInHierarchy())
-                    for (int axis : {0, 1}) {
-                        if (auto* fitter = RunningOf<ContentFitter>(*rectangle)) fitter->Fit(axis);
-                        Arrange(*rectangle, axis);
-                    }
+                    Guarded("Layout", [&] { PutRight(*rectangle); });
         _isRunning = false;
     }
 
     bool IsRunning() const { return _isRunning; }
 
 private:
+    /// Widths first: heights follow from them.
+    static void PutRight(RectTransform& rectangle) {
+        for (int axis : {0, 1}) {
+            if (auto* fitter = RunningOf<ContentFitter>(rectangle)) fitter->Fit(axis);
+            Arrange(rectangle, axis);
+        }
+    }
+
     static void Arrange(RectTransform& rectangle, int axis) {
         auto* group = RunningOf<LayoutGroup>(rectangle);
         if (!group) return;
-        Guarded("Layout", [&] { group->Arrange(axis); });
+        group->Arrange(axis);
         for (SceneObject* child : rectangle.Object().Children())
-            if (auto* inner = child->Get<RectTransform>(); inner && child->IsActive() && !IsIgnored(*inner)) Arrange(*inner, axis);
+            if (auto* inner = child->Get<RectTransform>(); inner && child->IsActive() && !IsIgnored(*inner))
+                Arrange(*inner, axis);
     }
 
     std::vector<Handle<RectTransform>> _waiting;
@@ -109,8 +116,8 @@ void Layout::Changed(RectTransform& rectangle) {
 void Layout::Resized(RectTransform& rectangle) {
     if (!Queue().IsRunning())
         Changed(rectangle);
-    else if (!GroupAround(rectangle) && RunningOf<LayoutGroup>(rectangle)) // others are reached from their group
-        Queue().Add(rectangle);
+    else if (!GroupAround(rectangle) && RunningOf<LayoutGroup>(rectangle))
+        Queue().Add(rectangle); // those in a group are reached from there
 }
 
 void Layout::Rebuild() { Queue().Run(); }
@@ -156,7 +163,8 @@ void LayoutElement::OnDisabled() { OnFieldsSet(); }
 void LayoutElement::OnFieldsSet() {
     RectTransform& rectangle = RectTransform::Of(Object());
     Layout::Changed(rectangle);
-    if (RectTransform* parent = rectangle.Parent()) Layout::Changed(*parent); // also when it was ignored until now
+    if (RectTransform* parent = rectangle.Parent())
+        Layout::Changed(*parent); // also when it was ignored until now
 }
 
 // --- ContentFitter
@@ -200,7 +208,8 @@ void LinearLayout::SetSpacing(float spacing) {
     Changed();
 }
 
-std::vector<WantedLength> LinearLayout::ChildLengths(const std::vector<RectTransform*>& children, int axis) const {
+std::vector<WantedLength> LinearLayout::ChildLengths(const std::vector<RectTransform*>& children,
+                                                     int axis) const {
     const ChildSize mode = axis == 0 ? _childWidth : _childHeight;
     std::vector<WantedLength> lengths;
     for (RectTransform* child : children) {
@@ -223,7 +232,8 @@ WantedLength LinearLayout::Wanted(int axis) const {
         if (axis == _direction)
             all = {all.Min + one.Min, all.Preferred + preferred, all.Flexible + one.Flexible};
         else
-            all = {std::max(all.Min, one.Min), std::max(all.Preferred, preferred), std::max(all.Flexible, one.Flexible)};
+            all = {std::max(all.Min, one.Min), std::max(all.Preferred, preferred),
+                   std::max(all.Flexible, one.Flexible)};
     }
     const float gaps = axis == _direction && !lengths.empty() ? _spacing * float(lengths.size() - 1) : 0;
     const float around = _padding->Size()[axis] + gaps;
@@ -265,7 +275,8 @@ void GridLayout::SetCellSize(glm::vec2 size) {
 }
 
 int GridLayout::Columns(int count, float width) const {
-    const float fitting = (width - _padding->Size().x + _spacing->x) / std::max(_cellSize->x + _spacing->x, 1.f);
+    const float fitting =
+        (width - _padding->Size().x + _spacing->x) / std::max(_cellSize->x + _spacing->x, 1.f);
     return std::clamp(_columns > 0 ? int(_columns) : int(fitting + 0.001f), 1, std::max(count, 1));
 }
 
@@ -273,7 +284,8 @@ WantedLength GridLayout::Wanted(int axis) const {
     const int count = int(Elements().size());
     if (count == 0) return {_padding->Size()[axis], _padding->Size()[axis]};
     auto length = [&](int cells) {
-        return _padding->Size()[axis] + float(cells) * (*_cellSize)[axis] + float(cells - 1) * (*_spacing)[axis];
+        return _padding->Size()[axis] + float(cells) * (*_cellSize)[axis] +
+               float(cells - 1) * (*_spacing)[axis];
     };
     if (axis == 0) {
         const int columns = _columns > 0 ? std::min(int(_columns), count) : count;

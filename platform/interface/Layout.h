@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-/// The length that something asks for: never less than `Min`, if there is room `Preferred`, and a share of what
-/// is left over in proportion to `Flexible`.
+/// The length that something asks for: never less than `Min`, if there is room `Preferred`, and a share of
+/// what is left over in proportion to `Flexible`.
 struct WantedLength {
     float Min = 0, Preferred = 0, Flexible = 0;
 };
@@ -21,8 +21,8 @@ protected:
     ~ILayoutElement() = default;
 };
 
-/// Keeps rows, columns and grids in order. Whatever changes a size reports it; everything that this moves is put
-/// right once, before the frame is drawn. Nothing is computed while nothing changes.
+/// Keeps rows, columns and grids in order. Whatever changes a size reports it; everything that this moves is
+/// put right once, before the frame is drawn. Nothing is computed while nothing changes.
 class Layout {
 public:
     /// What the rectangle contains or asks for has changed.

@@ -12,7 +12,8 @@ void Mask::Surround(CanvasItem& around) {
 
 void Mask::Update() {
     if (_followsPicture) return;
-    _area = ClipArea(RectTransform::Of(Object()).Area(), Object().WorldMatrix(), _above ? _above->Clip() : nullptr);
+    _area = ClipArea(RectTransform::Of(Object()).Area(), Object().WorldMatrix(),
+                     _above ? _above->Clip() : nullptr);
 }
 
 const ClipArea* Mask::Clip() const {

@@ -17,18 +17,18 @@ struct PointerHit {
 struct PointerEvent {
     int Finger = 0;
     glm::vec2 Position{}, Delta{}, PressPosition{};
-    float Scroll = 0;                // of the wheel, in notches; away from the player is positive
+    float Scroll = 0; // of the wheel, in notches; away from the player is positive
     bool IsDragging = false;
-    Handle<SceneObject> Target;      // what the pointer is on now; none when that is nothing
-    Handle<SceneObject> Pressed;     // what it was on when it went down
-    Handle<Tallow::Camera> Camera;   // through which the target was seen, or was when it was pressed
+    Handle<SceneObject> Target;    // what the pointer is on now; none when that is nothing
+    Handle<SceneObject> Pressed;   // what it was on when it went down
+    Handle<Tallow::Camera> Camera; // through which the target was seen, or was when it was pressed
 
     /// The pointer's place in the world, on the plane of the interface.
     glm::vec3 WorldPosition() const;
 };
 
-// A component answers pointers by implementing one of these. An event goes to the object that was hit or, if nothing
-// on it answers, to the nearest one above that does.
+// A component answers pointers by implementing one of these. An event goes to the object that was hit or, if
+// nothing on it answers, to the nearest one above that does.
 
 class IPressHandler {
 public:

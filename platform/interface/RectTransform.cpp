@@ -73,7 +73,8 @@ void RectTransform::OnCreated() { Place(); }
 void RectTransform::OnEnabled() { OnChildrenChanged(); }
 
 void RectTransform::OnParentChanged() {
-    // Held to its place in the world it was moved, and stays there; else it hangs from the new parent as from the old.
+    // Held to its place in the world it was moved, and stays there; else it hangs from the new parent as from
+    // the old.
     const glm::vec2 place = Object().LocalPosition();
     if (place != _placed) {
         _position = place - Origin();
@@ -142,7 +143,9 @@ void RectTransform::SetPivot(glm::vec2 pivot) {
     Place();
 }
 
-glm::vec2 RectTransform::Position() const { return *_position + glm::vec2(Object().LocalPosition()) - _placed; }
+glm::vec2 RectTransform::Position() const {
+    return *_position + glm::vec2(Object().LocalPosition()) - _placed;
+}
 
 void RectTransform::SetPosition(glm::vec2 position) {
     Area();
@@ -197,7 +200,8 @@ bool RectTransform::Contains(const glm::vec3& worldPoint) const {
 Rect RectTransform::WorldArea() const {
     const Rect& area = Area();
     glm::vec2 min(std::numeric_limits<float>::max()), max = -min;
-    for (glm::vec2 corner : {area.Min(), area.Max(), glm::vec2(area.x, area.Top()), glm::vec2(area.Right(), area.y)}) {
+    for (glm::vec2 corner :
+         {area.Min(), area.Max(), glm::vec2(area.x, area.Top()), glm::vec2(area.Right(), area.y)}) {
         const glm::vec2 point = Object().LocalToWorld({corner, 0});
         min = glm::min(min, point);
         max = glm::max(max, point);

@@ -10,8 +10,9 @@ BOOST_DESCRIBE_ENUM(Alignment, TopLeft, Top, TopRight, Left, Center, Right, Bott
 /// The place that the name means within a rectangle, from 0 to 1.
 glm::vec2 PointOf(Alignment alignment);
 
-/// What a rectangle hangs on: a part of its parent's rectangle, from (0, 0) at the lower left to (1, 1). Templates
-/// write a point by its name, "TopLeft"; an edge along which to stretch, "TopEdge"; "Fill"; or the four numbers.
+/// What a rectangle hangs on: a part of its parent's rectangle, from (0, 0) at the lower left to (1, 1).
+/// Templates write a point by its name, "TopLeft"; an edge along which to stretch, "TopEdge"; "Fill"; or the
+/// four numbers.
 struct Anchors {
     glm::vec2 Min{0.5f}, Max{0.5f};
 
@@ -37,8 +38,9 @@ struct JsonForm<Edges> {
     static void Read(const JsonValue& json, Edges& value);
 };
 
-/// The rectangle of an object in the interface. Position and size follow the parent's rectangle at once, whatever
-/// changes; the object's own local place may be moved freely and counts as the position from then on.
+/// The rectangle of an object in the interface. Position and size follow the parent's rectangle at once,
+/// whatever changes; the object's own local place may be moved freely and counts as the position from then
+/// on.
 class RectTransform : public Component {
 public:
     /// The object's rectangle; it gets one if it has none.

@@ -8,8 +8,8 @@ REGISTER_COMPONENT(ScrollArea);
 
 namespace {
 
-constexpr float Friction = 2;      // a roll loses this part of its speed a second, continuously
-constexpr float Spring = 12;       // likewise for the distance beyond an end
+constexpr float Friction = 2; // a roll loses this part of its speed a second, continuously
+constexpr float Spring = 12;  // likewise for the distance beyond an end
 constexpr float WheelDistance = 120;
 
 /// Beyond an end the content follows less and less, never farther than the view is long.

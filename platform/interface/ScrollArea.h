@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-/// A window onto a child that is larger than itself. Dragged with a finger, the content follows, rolls on and springs
-/// back at its ends. Usually the object also carries a `Mask`.
+/// A window onto a child that is larger than itself. Dragged with a finger, the content follows, rolls on and
+/// springs back at its ends. Usually the object also carries a `Mask`.
 class ScrollArea : public Component, public IDragHandler, public IScrollHandler {
 public:
     RectTransform* Content() const { return *_content; }
@@ -35,9 +35,9 @@ private:
     Field<bool> _isHorizontal{this, "Horizontal"};
     Field<bool> _isVertical{this, "Vertical", true};
 
-    glm::vec2 _velocity{};             // units a second
-    glm::vec2 _grip{}, _start{};       // pointer and content when the drag began
-    glm::vec2 _last{};                 // content in the last frame
+    glm::vec2 _velocity{};       // units a second
+    glm::vec2 _grip{}, _start{}; // pointer and content when the drag began
+    glm::vec2 _last{};           // content in the last frame
     bool _isDragged = false;
     Event<> _scrolled;
 };

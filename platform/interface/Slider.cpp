@@ -36,8 +36,10 @@ void Slider::SetFill(RectTransform* fill) {
 
 void Slider::ShowValue() {
     const float part = _max > _min ? std::clamp((_value - _min) / (_max - _min), 0.f, 1.f) : 0;
-    if (RectTransform* fill = *_fill) fill->SetAnchors({{0, fill->GetAnchors().Min.y}, {part, fill->GetAnchors().Max.y}});
-    if (RectTransform* knob = *_knob) knob->SetAnchors({{part, knob->GetAnchors().Min.y}, {part, knob->GetAnchors().Max.y}});
+    if (RectTransform* fill = *_fill)
+        fill->SetAnchors({{0, fill->GetAnchors().Min.y}, {part, fill->GetAnchors().Max.y}});
+    if (RectTransform* knob = *_knob)
+        knob->SetAnchors({{part, knob->GetAnchors().Min.y}, {part, knob->GetAnchors().Max.y}});
 }
 
 void Slider::OnPointerDown(const PointerEvent& event) {

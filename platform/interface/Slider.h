@@ -3,8 +3,8 @@
 
 namespace Tallow {
 
-/// A value between two ends, shown by a fill and a knob from left to right; the player can drag it unless it isn't
-/// interactable, as in a progress bar.
+/// A value between two ends, shown by a fill and a knob from left to right; the player can drag it unless it
+/// isn't interactable, as in a progress bar.
 class Slider : public Control, public IDragHandler {
 public:
     float Value() const { return _value; }

@@ -40,7 +40,9 @@ TextStyle Text::Style() const {
             .characterSpacing = _characterSpacing};
 }
 
-bool Text::HasChanged() const { return _source != Source{*_value, Style(), Rectangle().Area()}; }
+bool Text::HasChanged() const {
+    return _source.value != *_value || _source.area != Rectangle().Area() || _source.style != Style();
+}
 
 TextMesh& Text::Mesh() { return HasChanged() ? Rebuild() : _mesh; }
 

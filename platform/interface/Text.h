@@ -18,8 +18,8 @@ public:
 
     /// The text or its looks have changed since it was last laid out.
     bool HasChanged() const;
-    /// The characters with their vertices, laid out now if something has changed. Whoever moves vertices does it
-    /// again after each change.
+    /// The characters with their vertices, laid out now if something has changed. Whoever moves vertices does
+    /// it again after each change.
     TextMesh& Mesh();
     /// Lays the text out now, changed or not: moved vertices return to their places.
     TextMesh& Rebuild();
@@ -51,7 +51,6 @@ private:
         std::string value;
         TextStyle style;
         Rect area;
-        bool operator==(const Source&) const = default;
     };
     Source _source;
     TextMesh _mesh;

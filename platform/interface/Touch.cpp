@@ -24,7 +24,8 @@ public:
           _phase(FrameLoop::On(FramePhase::Input, [this] { BeginFrame(); })) {}
 
     Finger* Find(int id) {
-        auto found = std::find_if(Fingers.begin(), Fingers.end(), [&](const Finger& finger) { return finger.Id == id; });
+        auto found = std::find_if(Fingers.begin(), Fingers.end(),
+                                  [&](const Finger& finger) { return finger.Id == id; });
         return found == Fingers.end() ? nullptr : &*found;
     }
 
@@ -58,7 +59,8 @@ private:
     }
 
     void Apply(const Change& change) {
-        if (change.Id == 0 && (change.What == Change::Down || change.What == Change::Move)) Pointer = change.Position;
+        if (change.Id == 0 && (change.What == Change::Down || change.What == Change::Move))
+            Pointer = change.Position;
         Finger* finger = Find(change.Id);
         if (change.What == Change::Down && !finger && (IsMultiTouch || Fingers.empty()))
             Fingers.push_back({change.Id, TouchPhase::Began, change.Position, {}, change.IsWheel});
@@ -78,7 +80,8 @@ private:
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID) break;
-            Coming.push_back({event.type == SDL_MOUSEBUTTONDOWN ? Change::Down : Change::Up, 0,
+            Coming.push_back({event.type == SDL_MOUSEBUTTONDOWN ? Change::Down : Change::Up,
+                              0,
                               {event.button.x, size.y - float(event.button.y)}});
             break;
         case SDL_MOUSEMOTION:
@@ -106,7 +109,9 @@ private:
     int NumberOf(std::int64_t device) {
         if (auto known = _devices.find(device); known != _devices.end()) return known->second;
         int number = 0;
-        while (std::any_of(_devices.begin(), _devices.end(), [&](const auto& other) { return other.second == number; })) ++number;
+        while (std::any_of(_devices.begin(), _devices.end(),
+                           [&](const auto& other) { return other.second == number; }))
+            ++number;
         return _devices[device] = number;
     }
 
@@ -132,7 +137,9 @@ void Touch::SetMultiTouch(bool isOn) {
         for (size_t i = 1; i < The().Fingers.size(); ++i) Cancel(The().Fingers[i].Id);
 }
 
-void Touch::Press(glm::vec2 position, int finger) { The().Coming.push_back({Change::Down, finger, position}); }
+void Touch::Press(glm::vec2 position, int finger) {
+    The().Coming.push_back({Change::Down, finger, position});
+}
 void Touch::Move(glm::vec2 position, int finger) { The().Coming.push_back({Change::Move, finger, position}); }
 void Touch::Release(int finger) { The().Coming.push_back({Change::Up, finger}); }
 void Touch::Cancel(int finger) { The().Coming.push_back({Change::Cancel, finger}); }

@@ -12,12 +12,13 @@ struct Finger {
     int Id = 0;
     TouchPhase Phase = TouchPhase::Began;
     glm::vec2 Position{};
-    glm::vec2 Delta{}; // since the last frame
+    glm::vec2 Delta{};    // since the last frame
     bool IsWheel = false; // stands in for the mouse wheel: only there to pinch
 };
 
-/// The fingers on the screen as of this frame, in the order in which they came. The mouse with its button down is
-/// finger 0. Nothing is lost when much happens at once: each finger then goes through its phases one frame at a time.
+/// The fingers on the screen as of this frame, in the order in which they came. The mouse with its button
+/// down is finger 0. Nothing is lost when much happens at once: each finger then goes through its phases one
+/// frame at a time.
 class Touch {
 public:
     static std::span<const Finger> Fingers();

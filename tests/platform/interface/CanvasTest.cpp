@@ -33,6 +33,10 @@ TEST_F(CanvasTest, LaterIsAboveAndCanvasesHaveTheirOwnPlace) {
     EXPECT_EQ(ColorAt(0, 0), "#00ff00");
     window.SetSortingOrder(1);
     EXPECT_EQ(ColorAt(0, 0), "#0000ff");
+    window.SetEnabled(false);
+    EXPECT_EQ(ColorAt(0, 0), "#00ff00");
+    window.SetEnabled(true);
+    EXPECT_EQ(ColorAt(0, 0), "#0000ff");
     window.SetOverridesSorting(false);
     EXPECT_EQ(ColorAt(0, 0), "#00ff00");
     EXPECT_EQ(ColorAt(80, 0), "#ff0000");

@@ -109,6 +109,7 @@ TEST_F(EventSystemTest, AButtonMaySwitchInputOffOrEndItself) {
 TEST_F(EventSystemTest, LockedControlsStayQuiet) {
     auto& group = AddArea("Group", Screen->Object(), {}, {400, 400}).Object().Add<CanvasGroup>();
     auto& toggle = AddArea("Toggle", group.Object(), {}, {100, 100}).Object().Add<Toggle>();
+    SceneObject::Create("OfAnotherScene").Add<EventSystem>(); // must not switch it back
     Click(At(0, 0));
     EXPECT_TRUE(toggle.IsOn());
     group.SetInteractable(false);
@@ -176,7 +177,16 @@ TEST_F(EventSystemTest, CollidersAreTouchedThroughTheCameraThatSeesThem) {
     SceneObject& house = SceneObject::Create("House");
     house.SetPosition({1100, 0, 1});
     auto& walls = house.Add<PolygonCollider>();
-    walls.SetPoints({{-50, -50}, {50, -50}, {50, 50}, {-50, 50}, {-50, -50}, {-20, -20}, {-20, 20}, {20, 20}, {20, -20}, {-20, -20}});
+    walls.SetPoints({{-50, -50},
+                     {50, -50},
+                     {50, 50},
+                     {-50, 50},
+                     {-50, -50},
+                     {-20, -20},
+                     {-20, 20},
+                     {20, 20},
+                     {20, -20},
+                     {-20, -20}});
     auto& feeler = house.Add<Feeler>();
     SceneObject& tree = SceneObject::Create("Tree");
     tree.SetPosition({1140, 0, 0});

@@ -33,7 +33,9 @@ protected:
         rectangle.SetSize(size);
         return object.Add<Image>();
     }
-    static RectTransform& RectangleOf(const Component& component) { return RectTransform::Of(component.Object()); }
+    static RectTransform& RectangleOf(const Component& component) {
+        return RectTransform::Of(component.Object());
+    }
 
     /// Sets fields as a template does, by their names.
     static void Read(Component& component, std::string_view fields) {

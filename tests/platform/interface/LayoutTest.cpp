@@ -31,7 +31,8 @@ protected:
         for (SceneObject* child : Group.Children()) {
             const Rect& area = child->Get<RectTransform>()->Area();
             const glm::vec2 place = child->LocalPosition();
-            places.push_back({place.x + area.x - around.x, around.Top() - place.y - area.Top(), area.width, area.height});
+            places.push_back(
+                {place.x + area.x - around.x, around.Top() - place.y - area.Top(), area.width, area.height});
         }
         return places;
     }

@@ -32,13 +32,15 @@ TEST_F(RectTransformTest, HangsWhereItsAnchorsSay) {
     } cases[]{
         {R"({"Size": [100, 50]})", {150, 75, 100, 50}},
         {R"({"Anchors": "TopLeft", "Position": [10, -20], "Size": [100, 50]})", {10, 130, 100, 50}},
-        {R"({"Anchors": "TopLeft", "Pivot": [0.5, 0.5], "Position": [10, -20], "Size": [100, 50]})", {-40, 155, 100, 50}},
+        {R"({"Anchors": "TopLeft", "Pivot": [0.5, 0.5], "Position": [10, -20], "Size": [100, 50]})",
+         {-40, 155, 100, 50}},
         {R"({"Anchors": "TopEdge", "Position": [0, -5], "Size": [-40, 60]})", {20, 135, 360, 60}},
         {R"({"Anchors": "Fill", "Margins": [10, 20, 30, 40]})", {10, 40, 360, 140}},
         {R"({"Anchors": "LeftEdge", "Position": [5, 0], "Size": [50, 0], "Margins": 10})", {5, 10, 50, 180}},
         {R"({"Anchors": [0, 0, 0.5, 1]})", {0, 0, 200, 200}},
     };
-    for (const auto& [fields, expected] : cases) EXPECT_EQ(Place(Add(parent.Object(), fields)), expected) << fields;
+    for (const auto& [fields, expected] : cases)
+        EXPECT_EQ(Place(Add(parent.Object(), fields)), expected) << fields;
 }
 
 TEST_F(RectTransformTest, FollowsItsParentAtOnce) {
@@ -92,7 +94,10 @@ TEST_F(RectTransformTest, ACanvasIsAsLargeAsTheScreenInUnitsOfTheDesign) {
     const struct {
         glm::ivec2 Screen;
         glm::vec2 Expected;
-    } cases[]{{{1920, 1080}, {1920, 1080}}, {{2340, 1080}, {2340, 1080}}, {{2048, 1536}, {1920, 1440}}, {{960, 540}, {1920, 1080}}};
+    } cases[]{{{1920, 1080}, {1920, 1080}},
+              {{2340, 1080}, {2340, 1080}},
+              {{2048, 1536}, {1920, 1440}},
+              {{960, 540}, {1920, 1080}}};
     for (const auto& [screen, expected] : cases) {
         Window::Open({.size = screen, .isDrawing = false});
         Step();

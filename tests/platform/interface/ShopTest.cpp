@@ -1,6 +1,6 @@
 #include "platform/interface/Button.h"
-#include "platform/interface/Slider.h"
 #include "platform/interface/ScrollArea.h"
+#include "platform/interface/Slider.h"
 #include "platform/interface/Text.h"
 #include "platform/interface/Touch.h"
 #include "tests/platform/graphics/GraphicsTest.h"
@@ -22,18 +22,23 @@ protected:
         if (!Shop) throw Exception(Join(TakeErrors(), "\n"));
         List = Shop->GetInChildren<ScrollArea>();
         const std::pair<const char*, const char*> goods[]{
-            {"tomato", "Tomatoes"}, {"corn", "Sweet corn"}, {"lemon", "Lemons"}, {"grapes", "Grapes from the hill"},
-            {"cabbage", "Cabbage"}, {"garlic", "Garlic"},   {"pear", "Pears"}};
+            {"tomato", "Tomatoes"}, {"corn", "Sweet corn"},
+            {"lemon", "Lemons"},    {"grapes", "Grapes from the hill"},
+            {"cabbage", "Cabbage"}, {"garlic", "Garlic"},
+            {"pear", "Pears"}};
         for (const auto& [sprite, name] : goods) {
             SceneObject& row = Instantiate("Good", &List->Content()->Object());
             row.Find("Icon")->Get<Image>()->SetSprite(FindSprite(sprite));
             row.Find("Name")->Get<Text>()->SetValue(name);
-            row.Find("Buy/Label")->Get<Text>()->SetValue(Format("{0} <sprite=money_in_button>", 40 + 15 * row.SiblingIndex()));
+            row.Find("Buy/Label")
+                ->Get<Text>()
+                ->SetValue(Format("{0} <sprite=money_in_button>", 40 + 15 * row.SiblingIndex()));
         }
         Step();
     }
     static glm::vec2 On(SceneObject& object) {
-        return object.GetInParents<Canvas>()->Camera()->WorldToScreen(glm::vec3(RectTransform::Of(object).WorldArea().Center(), 0));
+        return object.GetInParents<Canvas>()->Camera()->WorldToScreen(
+            glm::vec3(RectTransform::Of(object).WorldArea().Center(), 0));
     }
 
     SceneObject* Shop;

@@ -17,7 +17,8 @@ protected:
         Step();
         std::vector<std::string> fingers;
         for (const Finger& finger : Touch::Fingers())
-            fingers.push_back(Format("{0} {1} {2} {3}", finger.Id, phases[int(finger.Phase)], finger.Position.x, finger.Position.y));
+            fingers.push_back(Format("{0} {1} {2} {3}", finger.Id, phases[int(finger.Phase)],
+                                     finger.Position.x, finger.Position.y));
         return fingers;
     }
 };

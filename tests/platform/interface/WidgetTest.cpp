@@ -22,7 +22,8 @@ TEST_F(WidgetTest, AFilledPictureShowsAsMuchAsItsAmount) {
             for (size_t i = 2; i < shape.size(); ++i) {
                 const glm::vec2 a = shape[0].uv, b = shape[i - 1].uv, c = shape[i].uv;
                 area += std::abs(cross(b - a, c - a)) / 2;
-                const float sides[]{cross(b - a, first - a), cross(c - b, first - b), cross(a - c, first - c)};
+                const float sides[]{cross(b - a, first - a), cross(c - b, first - b),
+                                    cross(a - c, first - c)};
                 isFirstSeen |= (sides[0] <= 0) == (sides[1] <= 0) && (sides[1] <= 0) == (sides[2] <= 0);
             }
             EXPECT_NEAR(area, amount, 1e-5) << int(method);
@@ -40,7 +41,8 @@ TEST_F(WidgetTest, APictureWithoutASizeTakesItsOwn) {
 
 TEST_F(WidgetTest, ATextAsksForTheRoomItNeeds) {
     SceneObject& bubble = AddArea("Bubble", Screen->Object(), {}, {300, 10}).Object();
-    Read(bubble.Add<VerticalLayout>(), R"({"Padding": 20, "ChildWidth": "Stretched", "ChildHeight": "Preferred"})");
+    Read(bubble.Add<VerticalLayout>(),
+         R"({"Padding": 20, "ChildWidth": "Stretched", "ChildHeight": "Preferred"})");
     Read(bubble.Add<ContentFitter>(), R"({"Width": false})");
     auto& text = SceneObject::Create("Text", &bubble).Add<Text>();
     text.SetValue("Hello");
