@@ -16,6 +16,7 @@ REGISTER_COMPONENT(ParticleSystem);
 
 void ParticleSystem::OnEnabled() {
     Renderer::OnEnabled();
+    _particles.clear(); // of its time before
     if (_playsAtOnce) Play();
 }
 
