@@ -4,13 +4,20 @@
 #include "match3/board/GameTweenManager.h"
 #include "platform/graphics/SpriteRenderer.h"
 #include "platform/motion/Tween.h"
-#include "platform/scene/Method.h"
 #include "platform/scene/Template.h"
 
 namespace Tallow {
 
 REGISTER_COMPONENT(IceView);
-REGISTER_METHOD(BaseSlotView, DisappearByTrigger);
+
+/// Stands in the last state of every clip that ends a chip.
+class DisappearTriggerBehaviour : public StateBehaviour {
+public:
+    void OnEntered(Animator& animator) const override {
+        if (auto* view = animator.Object().GetInChildren<BaseSlotView>()) view->DisappearByTrigger();
+    }
+};
+REGISTER_STATE_BEHAVIOUR(DisappearTriggerBehaviour);
 
 SlotType BaseSlotView::Type() const {
     if (!_type) {
@@ -120,6 +127,11 @@ Task<> BaseColoredSlotView::Disappear(std::optional<RemoveSources> source, bool 
         EffectsManager::PlayColoredEffect(EffectsType::Match3, Transform().Position(), _color);
         return DisappearWithTrigger(AnimatorTriggerTypes::Destroy);
     }
+}
+
+void BaseColoredSlotView::ResetScale() {
+    BaseIcedSlotView::ResetScale();
+    SetTrigger(AnimatorTriggerTypes::Unfreeze);
 }
 
 void BaseColoredSlotView::Destroy() {

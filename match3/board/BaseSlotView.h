@@ -94,7 +94,7 @@ public:
 
 protected:
     virtual Task<> DisappearWithTrigger(const char* trigger);
-    void ResetScale() override { SetTrigger(AnimatorTriggerTypes::Unfreeze); }
+    void ResetScale() override;
 
 private:
     SlotColor _color{};

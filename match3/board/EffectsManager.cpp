@@ -75,9 +75,8 @@ AnimatedEffectController* PlayEffect(EffectsType type, const glm::vec3& position
 }
 
 AnimatedEffectController* PlayColoredEffect(EffectsType type, const glm::vec3& position, SlotColor color) {
-    AnimatedEffectController* effect = PlayEffect(type, position);
-    if (effect) effect->SetColor(color);
-    return effect;
+    // Before it is seen: most particles are thrown at once.
+    return PlayEffect(type, position, [color](SceneObject& effect) { effect.Get<AnimatedEffectController>()->SetColor(color); });
 }
 
 } // namespace EffectsManager

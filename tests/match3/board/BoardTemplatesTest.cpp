@@ -1,0 +1,63 @@
+#include "match3/board/BaseCellView.h"
+#include "match3/board/BaseSlotView.h"
+#include "match3/board/EffectsManager.h"
+#include "tests/platform/scene/SceneTest.h"
+
+namespace Tallow {
+namespace {
+
+using namespace testing;
+
+/// The authored chips, cells and effects of the game. Whoever plays a level waits for their ends.
+class BoardTemplatesTest : public SceneTest {
+protected:
+    BoardTemplatesTest() { Files::SetAssetFolders(_folders); }
+};
+
+TEST_F(BoardTemplatesTest, EveryChipEndsWhateverHitsIt) {
+    using enum RemoveSources;
+    for (const char* path : {"Ordinary", "Worm", "Nut", "Teacup", "Rainbow", "Box", "Chick", "Items/Egg", "Cross/Petard",
+                             "Cross/Bomb", "Cross/Dynamite", "Cross/Barrel"})
+        for (std::optional<RemoveSources> source : {std::optional<RemoveSources>(), {Petard}, {RainbowCombine}, {Pig}}) {
+            SceneObject& object = Instantiate(std::string("Match3/Slots/") + path);
+            auto& view = *object.Get<BaseSlotView>();
+            Step(2);
+            view.SetTrigger(AnimatorTriggerTypes::Help); // in the middle of something else
+            Step(2);
+            if (std::string_view(path) == "Rainbow") view.SetTrigger(AnimatorTriggerTypes::Destroy);
+            Task<> end = view.Disappear(source, false);
+            view.SetTrigger(AnimatorTriggerTypes::Sway); // a blast nearby doesn't hold it up
+            FrameLoop::StepFor(0.35f);
+            EXPECT_TRUE(end.IsDone()) << path << ", source " << (source ? EnumName(*source) : "none");
+            object.DestroyNow();
+        }
+    EXPECT_THAT(TakeErrors(), Each(HasSubstr("No sound"))); // no player of sounds is there
+}
+
+TEST_F(BoardTemplatesTest, AChipOutOfIceIsAsLargeAsBefore) {
+    auto& view = *Instantiate("Match3/Slots/Ordinary").Get<BaseIcedSlotView>();
+    view.SetIceLayer(1);
+    EXPECT_LT(view.Transform().LocalScale().x, 1);
+    Task<> hit = view.Disappear({}, false);
+    FrameLoop::StepFor(0.5f);
+    EXPECT_TRUE(hit.IsDone());
+    EXPECT_EQ(view.Layer(), 1);
+    EXPECT_EQ(view.Transform().LocalScale(), glm::vec3(1));
+}
+
+TEST_F(BoardTemplatesTest, EveryEffectEndsAndIsUsedAgain) {
+    for (EffectsType type : EnumValues<EffectsType>()) {
+        if (type == EffectsType::None) continue;
+        AnimatedEffectController* effect = EffectsManager::PlayEffect(type, glm::vec3(0));
+        ASSERT_TRUE(effect) << EnumName(type);
+        bool hasEnded = false;
+        Subscription end = effect->AnimationComplete.Subscribe([&](AnimatedEffectController&) { hasEnded = true; });
+        FrameLoop::StepFor(type == EffectsType::RainbowRayHit ? 4.2f : 2.2f);
+        EXPECT_TRUE(hasEnded) << EnumName(type);
+        EXPECT_EQ(EffectsManager::PlayEffect(type, glm::vec3(0)), effect) << EnumName(type);
+    }
+    EXPECT_THAT(TakeErrors(), Each(HasSubstr("Localizations"))); // nor are texts
+}
+
+} // namespace
+} // namespace Tallow
