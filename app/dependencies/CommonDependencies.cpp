@@ -1,11 +1,13 @@
 #include "app/dependencies/SceneDependencies.h"
 #include "framework/timers/TimerModels.h"
 #include "framework/timers/TimerViews.h"
+#include "match3/session/TutorialController.h"
 
 namespace Tallow {
 
 void CommonDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<TimerModelsFactory>();
+    container.RegisterSingleton<TutorialController>();
 }
 
 } // namespace Tallow

@@ -16,6 +16,7 @@
 #include "framework/localization/LocalizationService.h"
 #include "framework/queues/BaseQueueRunner.h"
 #include "framework/timers/TimerManager.h"
+#include "match3/session/LevelProvider.h"
 #include "toolkit/RenderTexturesContainer.h"
 #include "toolkit/audio/AudioCommands.h"
 #include "toolkit/audio/AudioPlayer.h"
@@ -56,6 +57,8 @@ void InitDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<IResolutionManager, DefaultResolutionManager>();
     container.RegisterSingleton<PlayerProfile>();
     container.RegisterSingleton<LivesUpdater>();
+    container.RegisterSingleton<Match3ProgressionWrapper>();
+    container.RegisterSingleton<Match3Progression>();
     container.RegisterSingleton<CreateControllerCommand>();
     container.RegisterSingleton<QueueRunnersFactory>();
     container.RegisterSingleton<RenderTexturesContainer>();
@@ -69,6 +72,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     container.RegisterSingletonDependentInstance<HomeUpgradeDataContainer>(
         HomeUpgradeDataContainer::Instance());
     container.RegisterSingletonDependentInstance<DecorSkinsContainer>(DecorSkinsContainer::Instance());
+    container.RegisterSingleton<ILevelProvider, LevelProvider>();
     container.RegisterSettingsAsset<LevelRewardSettings>("Settings/LevelRewardSettings");
     container.RegisterLazyTemplateObject<CoroutineRunner>("CoroutineRunner", "CoroutineRunner", Last);
     container.RegisterLazyTemplateObject<AudioMixerContainer>("AudioMixerContainer",

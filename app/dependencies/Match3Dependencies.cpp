@@ -1,7 +1,29 @@
 #include "app/dependencies/SceneDependencies.h"
+#include "match3/board/BoardShapes.h"
+#include "match3/board/FieldSizeController.h"
+#include "match3/board/ViewFactories.h"
+#include "match3/session/GameStateListener.h"
 
 namespace Tallow {
 
-void Match3DependenciesBuilder::Build(Container& container) { CommonDependenciesBuilder().Build(container); }
+static SlotsProviders MakeSlotsProviders() {
+    return {std::make_shared<ColoredSlotsProvider>(SlotType::Ordinary),
+            std::make_shared<ColoredSlotsProvider>(SlotType::Worm)};
+}
+
+void Match3DependenciesBuilder::Build(Container& container) {
+    container.RegisterSceneObject<GoalsView>("ScreenSpaceUI/SafeArea/HUD/LeftPanelUI/GoalView");
+    container.RegisterSceneObject<ICamerasContainer, Match3CamerasContainer>("MainCamera");
+    container.RegisterSingleton<BonusesProvider>();
+    container.RegisterSingleton<GameController>();
+    container.RegisterSingleton<FieldSizeController>();
+    container.RegisterSingleton<IGoalsViewDataProvider, Match3GoalsViewDataProvider>();
+    container.RegisterSingleton<GameStateListener>();
+    container.RegisterSingleton<ViewSlotFactory>();
+    container.RegisterSingleton<ViewCellFactory>();
+    container.RegisterSingleton<ShapesContainer>();
+    container.RegisterSingleton<SlotsProviders>([] { return std::make_shared<SlotsProviders>(MakeSlotsProviders()); });
+    CommonDependenciesBuilder().Build(container);
+}
 
 } // namespace Tallow

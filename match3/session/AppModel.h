@@ -3,10 +3,6 @@
 
 namespace Tallow {
 
-/// How hard a level is.
-enum class LevelType { Default = 1, Hard = 2, SuperHard = 3 };
-BOOST_DESCRIBE_ENUM(LevelType, Default, Hard, SuperHard)
-
 /// Which line of levels is played.
 enum class GameScope { Simple = 0, CookingEvent = 1, Preloader = 2 };
 BOOST_DESCRIBE_ENUM(GameScope, Simple, CookingEvent, Preloader)

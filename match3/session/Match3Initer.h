@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/scenes/ISceneIniter.h"
+#include "data/story/LevelEventData.h"
 #include "match3/board/FieldSizeController.h"
 #include "match3/session/GameStateListener.h"
 

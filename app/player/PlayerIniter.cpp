@@ -1,0 +1,39 @@
+#include "app/player/PlayerIniter.h"
+
+#include "data/resources/DaysDataContainer.h"
+#include "framework/container/DIContainerShell.h"
+#include "framework/events/EventsBus.h"
+#include "match3/session/LoadMatch3SceneCommand.h"
+#include "match3/works/WorksRegisteration.h"
+#include "toolkit/audio/EnvironmentSoundController.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(PlayerIniter);
+REGISTER_COMPONENT(PlayerPath);
+
+void PlayerIniter::OnCreated() {
+    DIContainerShell::BuildUp(*this);
+    WorksRegisteration::Register();
+    EventsBus::Clear();
+    LocalizationContainer::Init(*LocalizationLoader, LocalizationLanguage::EN);
+}
+
+void PlayerIniter::OnStarted() {
+    EnvironmentSoundController::Init(AudioCommandsExecuter);
+    UserDataContainer->LoadDataFromSave();
+    if (UserDataContainer->playerData.Properties().empty()) UserDataContainer->SetDefaultUserData();
+    UserDataContainer->UpdateData();
+    ResolutionManager->Init();
+    DaysDataContainer::Instance()->Init();
+    RenderTexturesContainer->Init();
+    LevelProvider->Init();
+}
+
+void PlayerPath::OnStarted() {
+    DIContainerShell::BuildUp(*this);
+    int level = Level.value_or((*Progression)->GetLastLevel());
+    AppScope().Run(LoadMatch3SceneCommand().Execute(level, BuildingType::None));
+}
+
+} // namespace Tallow

@@ -1,0 +1,35 @@
+#pragma once
+#include "data/state/UserDataContainer.h"
+#include "framework/localization/LocalizationContainer.h"
+#include "match3/session/LevelProvider.h"
+#include "toolkit/RenderTexturesContainer.h"
+#include "toolkit/audio/AudioCommands.h"
+
+namespace Tallow {
+
+/// The developer's way in: stands in a scene of its own and makes ready all that a level needs.
+class PlayerIniter : public Component, public IDependent {
+public:
+    void OnCreated() override;
+    void OnStarted() override;
+
+private:
+    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
+    Dependency<IResolutionManager> ResolutionManager{this};
+    Dependency<Tallow::RenderTexturesContainer> RenderTexturesContainer{this};
+    Dependency<IAudioCommandsExecuter> AudioCommandsExecuter{this};
+    Dependency<ILocalizationLoader> LocalizationLoader{this};
+    Dependency<ILevelProvider> LevelProvider{this};
+};
+
+/// Plays a level at once: the one that was asked for, else the player's.
+class PlayerPath : public Component, public IDependent {
+public:
+    static inline std::optional<int> Level;
+    void OnStarted() override;
+
+private:
+    Dependency<Match3ProgressionWrapper> Progression{this};
+};
+
+} // namespace Tallow
