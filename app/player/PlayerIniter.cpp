@@ -20,7 +20,7 @@ void PlayerIniter::OnCreated() {
 }
 
 void PlayerIniter::OnStarted() {
-    EnvironmentSoundController::Init(AudioCommandsExecuter);
+    EnvironmentSoundController::Init(Reference<IAudioCommandsExecuter>(AudioCommandsExecuter));
     UserDataContainer->LoadDataFromSave();
     if (UserDataContainer->playerData.Properties().empty()) UserDataContainer->SetDefaultUserData();
     UserDataContainer->UpdateData();

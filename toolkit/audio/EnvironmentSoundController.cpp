@@ -47,7 +47,7 @@ constexpr int MaxPlayingCount = 20;
 constexpr int MaxRainbowExplosions = 30;
 
 struct State {
-    std::shared_ptr<IAudioCommandsExecuter> Executer;
+    Reference<IAudioCommandsExecuter> Executer;
     OrderedMap<std::string, std::shared_ptr<IAudioClipsController>> Controllers;
     int PlayingCount = 0;
 };
@@ -114,7 +114,7 @@ void PlayIfAllowed(EffectGroup group, const std::string& key, const std::string&
 
 } // namespace
 
-void Init(std::shared_ptr<IAudioCommandsExecuter> commandsExecuter) { Get().Executer = std::move(commandsExecuter); }
+void Init(Reference<IAudioCommandsExecuter> commandsExecuter) { Get().Executer = std::move(commandsExecuter); }
 void OnDispose() { ResetSubControllers(Get()); }
 
 void Request(EffectGroup group, const std::string& clipName) { PlayIfAllowed(group, clipName, clipName); }

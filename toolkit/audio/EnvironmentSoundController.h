@@ -9,7 +9,7 @@ namespace Tallow::EnvironmentSoundController {
 
 enum class EffectGroup { Effects, FieldEffects };
 
-void Init(std::shared_ptr<IAudioCommandsExecuter> commandsExecuter);
+void Init(Reference<IAudioCommandsExecuter> commandsExecuter);
 /// A new scene begins: no clip of the old one counts any more.
 void OnDispose();
 

@@ -77,7 +77,7 @@ TEST_F(AudioTest, ASceneChangeFadesOutAndIn) {
 
 TEST_F(AudioTest, EffectsDoNotPileUp) {
     using namespace EnvironmentSoundController;
-    Init(std::static_pointer_cast<IAudioCommandsExecuter>(commands.Any().Object));
+    Init(commands);
     OnDispose();
     for (int i = 0; i < 5; ++i) AudioRequest<PlayFieldEffectCommand>("chip_fall");
     EXPECT_EQ(CountPlaying(), 2) << "one at a time, the first not counted";
