@@ -1,5 +1,7 @@
 #include "toolkit/audio/EnvironmentSoundController.h"
 
+#include "framework/events/EventsBus.h"
+#include "framework/scenes/SceneLoader.h"
 #include "platform/core/Clock.h"
 #include "platform/core/Waits.h"
 
@@ -48,6 +50,7 @@ constexpr int MaxRainbowExplosions = 30;
 
 struct State {
     Reference<IAudioCommandsExecuter> Executer;
+    Subscription NewScene;
     OrderedMap<std::string, std::shared_ptr<IAudioClipsController>> Controllers;
     int PlayingCount = 0;
 };
@@ -114,7 +117,12 @@ void PlayIfAllowed(EffectGroup group, const std::string& key, const std::string&
 
 } // namespace
 
-void Init(Reference<IAudioCommandsExecuter> commandsExecuter) { Get().Executer = std::move(commandsExecuter); }
+void Init(Reference<IAudioCommandsExecuter> commandsExecuter) {
+    Get().Executer = std::move(commandsExecuter);
+    Get().NewScene = EventsBus::Listen<LoadSceneEvent>([](const LoadSceneEvent& e) {
+        if (!e.Loaded) OnDispose();
+    });
+}
 void OnDispose() { ResetSubControllers(Get()); }
 
 void Request(EffectGroup group, const std::string& clipName) { PlayIfAllowed(group, clipName, clipName); }
