@@ -15,14 +15,17 @@ using namespace Tallow::QuillEngine;
 
 namespace {
 
-/// Sees one move ahead: goals count most, then obstacles, then the special chips that a line makes.
-class AttentivePlayer {
+/// Sees one move ahead: goals count most, then obstacles, then the special chips that a line makes. A casual
+/// player does so too, but misjudges or overlooks many a move.
+class TestPlayer {
 public:
-    explicit AttentivePlayer(Game& game) : _game(game), _board(game.engine.State()) {}
+    TestPlayer(Game& game, bool isCasual, int seed)
+        : _game(game), _board(game.engine.State()), _isCasual(isCasual), _random(std::uint64_t(seed)) {}
 
     /// Makes the best move, or tells that there is none.
     bool Play() {
         _best = {};
+        _surroundings = FindSurroundings();
         for (auto* chip : _board.chips.GetEntities()) {
             Index2D place = chip->position();
             if (!PlaceIsAvailableToMoves(_board, place)) continue;
@@ -45,6 +48,7 @@ private:
     };
 
     void Consider(ValidMove move, int worth) {
+        if (_isCasual && worth > 1) worth = 1 + _random.Next(worth);
         if (worth > _best.worth) _best = {move, worth};
     }
 
@@ -59,9 +63,8 @@ private:
         for (auto& match :
              FindAllMatches(_board, CreateMatchRectangle(std::array{from, to}, _board.Cols(), _board.Rows())))
             worth += WorthOfMatch(match);
-        if (worth > 0 || (chip.isSpecial() && other.isSpecial()))
-            for (auto* special : {&chip, &other})
-                if (special->isSpecial()) worth += WorthOfBlast(*special);
+        for (auto* special : {&chip, &other})
+            if (special->isSpecial()) worth += WorthOfBlast(*special);
         SwapPosition(chip, other);
         Consider({from, to}, worth);
     }
@@ -103,15 +106,11 @@ private:
     }
 
     int WorthOfHit(Index2D index) const {
-        constexpr int Wanted = 10, InTheWay = 4, Plain = 1;
+        constexpr int Wanted = 10, InTheWay = 4, Helpful = 3, Plain = 1;
         auto rate = [&](GameMode kind, int target, int otherwise) {
-            return std::ranges::any_of(
-                       _board.goals,
-                       [&](auto* goal) { return goal->goalType() == kind && goal->goalTarget() == target; })
-                       ? Wanted
-                       : otherwise;
+            return IsWanted(kind, target) ? Wanted : otherwise;
         };
-        int worth = 0;
+        int worth = _surroundings.Contains(index) ? Helpful : 0;
         auto& cell = *_board.Cell(index);
         if (cell.hasChildCell())
             worth += rate(GameMode::CollectCell, int(cell.childCell()->cellType()), InTheWay);
@@ -126,9 +125,38 @@ private:
         return worth;
     }
 
+    bool IsWanted(GameMode kind, int target) const {
+        return std::ranges::any_of(_board.goals, [&](auto* goal) {
+            return goal->goalType() == kind && goal->goalTarget() == target;
+        });
+    }
+
+    /// Where a match brings fresh chips to what is wanted, or an egg further down.
+    IndexSet FindSurroundings() const {
+        IndexSet places;
+        for (auto* cell : _board.cells)
+            if (cell->hasChildCell() && IsWanted(GameMode::CollectCell, int(cell->childCell()->cellType())))
+                AddSurroundings(cell->position(), places);
+        for (auto* chip : _board.chips) {
+            auto [x, y] = chip->position();
+            if (chip->hasDropDown())
+                while (++y < _board.Rows()) places.Add({x, y});
+            else if (IsWanted(GameMode::CollectSlot, int(chip->hasIce() ? SlotType::Ice : chip->slotType())))
+                AddSurroundings({x, y}, places);
+        }
+        return places;
+    }
+    static void AddSurroundings(Index2D center, IndexSet& places) {
+        for (int dx = -1; dx <= 1; ++dx)
+            for (int dy = -1; dy <= 1; ++dy) places.Add({center.x + dx, center.y + dy});
+    }
+
     Game& _game;
     const Services& _board;
+    bool _isCasual;
+    Random _random;
     Choice _best;
+    IndexSet _surroundings;
 };
 
 std::string DescribeGoal(const GoalEntity& goal) {
@@ -141,33 +169,27 @@ std::string DescribeGoal(const GoalEntity& goal) {
     }
 }
 
-void Measure(const std::filesystem::path& path, int games) {
-    QuillConfig level = ReadLevelText(Files::Read(path).value());
+/// Plays the games of one player and prints their outcome.
+void Measure(QuillConfig level, int games, bool isCasual) {
     int won = 0, movesLeft = 0, stuck = 0;
     std::map<std::string, int> missing;
     for (int seed = 1; seed <= games; ++seed) {
         level.Seed = seed;
-        try {
-            Game game(level);
-            AttentivePlayer player(game);
-            auto& board = game.engine.State();
-            while (!board.contexts.game.hasGameResult() && player.Play()) game.engine.Commands().Reset();
-            if (!board.contexts.game.hasGameResult()) ++stuck;
-            for (auto* goal : board.goals)
-                missing[DescribeGoal(*goal)] += goal->goalCount() - goal->goalCollected();
-            if (!board.goals.IsEmpty()) continue;
-            ++won;
-            movesLeft += game.Moves();
-        } catch (const std::exception& error) {
-            std::cout << path.stem().string() << ", seed " << seed << ": " << error.what() << std::endl;
-        }
+        Game game(level);
+        TestPlayer player(game, isCasual, seed);
+        auto& board = game.engine.State();
+        while (!board.contexts.game.hasGameResult() && player.Play()) game.engine.Commands().Reset();
+        if (!board.contexts.game.hasGameResult()) ++stuck;
+        if (board.goals.IsEmpty()) ++won, movesLeft += game.Moves();
+        for (auto* goal : board.goals)
+            missing[DescribeGoal(*goal)] += goal->goalCount() - goal->goalCollected();
     }
-    std::cout << Format("{0}: {1} % won", path.stem().string(), won * 100 / games);
+    std::cout << Format("  {0}: {1} % won", isCasual ? "casual" : "attentive", won * 100 / games);
     if (won)
         std::cout << Format(", {0:F1} of {1} moves left", double(movesLeft) / won, level.Metadata.MoveLimit);
-    if (stuck) std::cout << ", " << stuck << " without a move";
+    if (stuck) std::cout << Format("; {0} without a move", stuck);
     for (auto& [goal, count] : missing)
-        std::cout << Format(", {0} {1:F1}", goal, double(count) / std::max(1, games - won));
+        std::cout << Format("; {0:F1} {1} missing", double(count) / (games - won), goal);
     std::cout << std::endl;
 }
 
@@ -175,5 +197,9 @@ void Measure(const std::filesystem::path& path, int games) {
 
 int main(int count, char** arguments) {
     if (count < 3) return std::cerr << "tune GAMES LEVEL...\n", 2;
-    for (int i = 2; i < count; ++i) Measure(arguments[i], std::stoi(arguments[1]));
+    for (int i = 2; i < count; ++i) {
+        std::cout << std::filesystem::path(arguments[i]).stem().string() << '\n';
+        auto level = ReadLevelText(Files::Read(arguments[i]).value());
+        for (bool isCasual : {false, true}) Measure(level, std::stoi(arguments[1]), isCasual);
+    }
 }
