@@ -25,9 +25,19 @@ protected:
 class IMouseCell {
 public:
     virtual void SetType(QuillEngine::MouseTypes type) = 0;
+    /// The part before it is gone: it is now the first one.
+    virtual void ChangeSpriteToTop() = 0;
 
 protected:
     ~IMouseCell() = default;
+};
+class ISnailCell {
+public:
+    /// It has come to rest.
+    virtual bool IsReadyToRemove() const = 0;
+
+protected:
+    ~ISnailCell() = default;
 };
 class IFenceCell {
 public:

@@ -45,6 +45,29 @@ TEST_F(BoardTemplatesTest, AChipOutOfIceIsAsLargeAsBefore) {
     EXPECT_EQ(view.Transform().LocalScale(), glm::vec3(1));
 }
 
+TEST_F(BoardTemplatesTest, EveryLayerGoesWhenItIsHit) {
+    using enum CellType;
+    for (CellType type : {Rope, Grass, Straw, Ground, Mole, Dirt, Pig, Stone, Milk, Wheat, Box, Mouse, Water, Snail, Wax})
+        for (int layer : {1, 2})
+            for (RemoveSource source : EnumValues<RemoveSource>()) {
+                auto& cell = *Instantiate("Match3/Cells/Normal").Get<NormalCellView>();
+                SceneObject& object = Instantiate("Match3/Cells/" + EnumName(type));
+                Handle<BaseCellView> view = object.Get<BaseCellView>();
+                if (auto* layered = object.Get<IViewWithLayers>()) layered->SetLayer(layer);
+                if (auto* mouse = object.Get<IMouseCell>()) mouse->SetType(QuillEngine::MouseTypes::Bottom);
+                cell.AddChild(*view, CompositeCellPositionState::Front, true);
+                cell.Activate(true);
+                Step(2);
+                cell.Explosion();
+                cell.DestroyChild(source, false);
+                EXPECT_FALSE(cell.HasChild());
+                FrameLoop::StepFor(0.5f);
+                EXPECT_FALSE(view) << EnumName(type) << " with " << layer << " layers";
+                cell.Object().DestroyNow();
+            }
+    EXPECT_THAT(TakeErrors(), Each(HasSubstr("No sound")));
+}
+
 TEST_F(BoardTemplatesTest, EveryEffectEndsAndIsUsedAgain) {
     for (EffectsType type : EnumValues<EffectsType>()) {
         if (type == EffectsType::None) continue;

@@ -1,0 +1,97 @@
+#include "match3/board/CreatureCellViews.h"
+
+#include "match3/board/AnimatorNames.h"
+#include "match3/board/EffectsManager.h"
+#include "platform/core/Waits.h"
+#include "toolkit/audio/EnvironmentSoundController.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(MoleCellView);
+REGISTER_COMPONENT(SnailCellView);
+REGISTER_COMPONENT(PigCellView);
+REGISTER_COMPONENT(MouseCellView);
+
+static void PlaySound(const char* clip) { EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(clip); }
+
+Task<> CreatureCellView::PlayToEnd(const char* state) {
+    PlayState(state);
+    co_await Seconds(ClipLength(state));
+}
+
+void MoleCellView::SetLayer(int layer) {
+    _layer = layer;
+    mole->SetActive(layer > 1);
+}
+
+void MoleCellView::Activate(bool onCreate) {
+    if (onCreate) return;
+    PlaySound(AudioClipNames::MoleAppear);
+    PlayState(AnimatorTriggerTypes::Show);
+}
+
+Task<> MoleCellView::Destroy(RemoveSource source) {
+    if (_layer > 1) {
+        PlaySound(AudioClipNames::MoleHide);
+        co_await PlayToEnd(AnimatorTriggerTypes::Hide);
+    } else {
+        PlaySound(AudioClipNames::MoleDestroyed);
+        EffectsManager::PlayEffect(EffectsType::HoleDestroy, Transform().Position());
+    }
+    co_await BaseCellView::Destroy(source);
+}
+
+void SnailCellView::Activate(bool) {
+    if (_layer > 1) return;
+    PlayState("Hidden");
+    _isReadyToRemove = true;
+}
+
+Task<> SnailCellView::Destroy(RemoveSource source) {
+    if (_layer > 1) {
+        PlaySound(AudioClipNames::SnailDisappear);
+        co_await PlayToEnd(AnimatorTriggerTypes::Hide);
+        _isReadyToRemove = true;
+    } else {
+        PlaySound(AudioClipNames::SnailDestroy);
+        EffectsManager::PlayEffect(EffectsType::SnailDisappear, Transform().Position());
+        co_await PlayToEnd(AnimatorTriggerTypes::Destroy);
+    }
+    co_await BaseCellView::Destroy(source);
+}
+
+void PigCellView::Activate(bool onCreate) {
+    if (onCreate) return;
+    PlaySound(AudioClipNames::PigAppear);
+    PlayState(AnimatorTriggerTypes::Show);
+}
+
+Task<> PigCellView::Destroy(RemoveSource source) {
+    bool isCaught = source == RemoveSource::Directly;
+    PlaySound(isCaught ? AudioClipNames::PigDestroyed : AudioClipNames::PigHide);
+    co_await PlayToEnd(isCaught ? AnimatorTriggerTypes::Destroy : AnimatorTriggerTypes::Hide);
+    co_await BaseCellView::Destroy(source);
+}
+
+void MouseCellView::SetType(QuillEngine::MouseTypes type) {
+    using enum QuillEngine::MouseTypes;
+    _type = type;
+    Object().Find("Top")->SetActive(Has(Top) && !HasMouse());
+    Object().Find("Tile")->SetActive(type == Normal);
+    Object().Find("Bottom")->SetActive(type == Bottom);
+    Object().Find("Single")->SetActive(Has(Top) && HasMouse());
+    Object().Find("Body")->SetActive(HasMouse());
+}
+
+void MouseCellView::ChangeSpriteToTop() {
+    SetType(QuillEngine::MouseTypes(int(QuillEngine::MouseTypes::Top) | (HasMouse() ? int(QuillEngine::MouseTypes::Bottom) : 0)));
+}
+
+Task<> MouseCellView::Destroy(RemoveSource source) {
+    PlaySound(HasMouse() ? AudioClipNames::MouseDestroy : AudioClipNames::MouseTileDestroy);
+    if (HasMouse()) co_await PlayToEnd(AnimatorTriggerTypes::Hide);
+    EffectsManager::PlayEffect(EffectsType::MouseGroundDestroy, Transform().Position());
+    co_await BaseCellView::Destroy(source);
+}
+
+} // namespace Tallow

@@ -1,0 +1,64 @@
+#pragma once
+#include "match3/board/BaseCellView.h"
+
+/// The animals of the board. Their animators know how they come, wait and go.
+namespace Tallow {
+
+class CreatureCellView : public BaseCellView {
+protected:
+    /// Ends with the clip of that state.
+    Task<> PlayToEnd(const char* state);
+};
+
+/// A mole in its hole: the first hit drives it away, the second fills the hole.
+class MoleCellView : public CreatureCellView, public IViewWithLayers {
+public:
+    int Layer() const override { return _layer; }
+    void SetLayer(int layer) override;
+    bool IsReadyToCollect() const override { return _layer == 1; }
+    void Activate(bool onCreate) override;
+    Task<> Destroy(RemoveSource source) override;
+
+private:
+    Field<Handle<SceneObject>> mole{this, "Mole"};
+    int _layer = 1;
+};
+
+/// A snail: the first hit drives it into its shell, the second takes it away.
+class SnailCellView : public CreatureCellView, public IViewWithLayers, public ISnailCell {
+public:
+    int Layer() const override { return _layer; }
+    void SetLayer(int layer) override { _layer = layer; }
+    bool IsReadyToCollect() const override { return _layer == 1; }
+    bool IsReadyToRemove() const override { return _isReadyToRemove; }
+    void Activate(bool onCreate) override;
+    Task<> Destroy(RemoveSource source) override;
+
+private:
+    int _layer = 1;
+    bool _isReadyToRemove = false;
+};
+
+/// A pig in the mud: caught by a match on it, scared away by one beside it.
+class PigCellView : public CreatureCellView {
+public:
+    std::optional<RemoveSource> GoalAnimatedSource() const override { return RemoveSource::Directly; }
+    void Activate(bool onCreate) override;
+    Task<> Destroy(RemoveSource source) override;
+};
+
+/// A part of a mouse's burrow; the mouse sits in the last one.
+class MouseCellView : public CreatureCellView, public IMouseCell {
+public:
+    bool IsReadyToCollect() const override { return HasMouse(); }
+    void SetType(QuillEngine::MouseTypes type) override;
+    void ChangeSpriteToTop() override;
+    Task<> Destroy(RemoveSource source) override;
+
+private:
+    bool HasMouse() const { return Has(QuillEngine::MouseTypes::Bottom); }
+    bool Has(QuillEngine::MouseTypes part) const { return (int(_type) & int(part)) != 0; }
+    QuillEngine::MouseTypes _type{};
+};
+
+} // namespace Tallow

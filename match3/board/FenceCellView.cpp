@@ -1,0 +1,13 @@
+#include "match3/board/FenceCellView.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(FenceCellView);
+
+void FenceCellView::SetDirection(QuillEngine::FenceDirection sides) {
+    using enum QuillEngine::FenceDirection;
+    for (auto side : {Top, Right, Bottom, Left})
+        Object().Find(EnumName(side))->SetActive((int(sides) & int(side)) != 0);
+}
+
+} // namespace Tallow
