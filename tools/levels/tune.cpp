@@ -1,5 +1,5 @@
-// tune GAMES LEVEL...: an attentive player plays each level map that often. Prints the share of games won,
-// the moves left then, and what was missing most in the others.
+// tune GAMES LEVEL...: an attentive and a casual player play each level map that often. Prints the share of
+// games that they win, the moves left then, and what is missing in the others.
 #include "engine/rules/Cells.h"
 #include "engine/rules/Geometry.h"
 #include "engine/rules/Matches.h"
@@ -200,6 +200,6 @@ int main(int count, char** arguments) {
     for (int i = 2; i < count; ++i) {
         std::cout << std::filesystem::path(arguments[i]).stem().string() << '\n';
         auto level = ReadLevelText(Files::Read(arguments[i]).value());
-        for (bool isCasual : {false, true}) Measure(level, std::stoi(arguments[1]), isCasual);
+        for (bool isCasual : {false, true}) Measure(level, ParseInt(arguments[1]), isCasual);
     }
 }
