@@ -50,16 +50,18 @@ void OpenContext(const WindowSettings& settings) {
     ++The().contextCount;
 }
 
-void ReadSize() {
+glm::ivec2 DrawableSize() {
     glm::ivec2 size;
     SDL_GL_GetDrawableSize(The().window, &size.x, &size.y);
-    if (size == The().size) return;
-    The().size = size;
-    The().resized.Raise();
+    return size;
+}
+
+void SetSize(glm::ivec2 size) {
+    if (std::exchange(The().size, size) != size) The().resized.Raise();
 }
 
 void Follow(Uint8 change) {
-    if (change == SDL_WINDOWEVENT_SIZE_CHANGED) ReadSize();
+    if (change == SDL_WINDOWEVENT_SIZE_CHANGED) SetSize(DrawableSize());
     if (change == SDL_WINDOWEVENT_FOCUS_GAINED) Scenes::SetFocus(true);
     if (change == SDL_WINDOWEVENT_FOCUS_LOST) Scenes::SetFocus(false);
 }
@@ -67,22 +69,10 @@ void Follow(Uint8 change) {
 } // namespace
 
 void Window::Open(const WindowSettings& settings) {
+    Close();
     The().insets = settings.insets;
-    if (!settings.isDrawing) {
-        Close();
-        if (settings.size == The().size) return;
-        The().size = settings.size;
-        The().resized.Raise();
-    } else {
-        if (!The().window) {
-            OpenContext(settings);
-        } else {
-            SDL_SetWindowTitle(The().window, settings.title.c_str());
-            SDL_SetWindowSize(The().window, settings.size.x, settings.size.y);
-            SDL_SetWindowResizable(The().window, SDL_bool(settings.isResizable));
-        }
-        ReadSize();
-    }
+    if (settings.isDrawing) OpenContext(settings);
+    SetSize(settings.isDrawing ? DrawableSize() : settings.size);
 }
 
 void Window::Close() {

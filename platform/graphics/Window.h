@@ -23,8 +23,7 @@ struct WindowSettings {
 /// sees.
 class Window {
 public:
-    /// Opens the window, or gives the one that is open these settings. Throws an Exception when the machine
-    /// can't.
+    /// Opens a window in place of the one that may be open. Throws an Exception when the machine can't.
     static void Open(const WindowSettings& settings);
     static void Close();
 
