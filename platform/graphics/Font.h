@@ -9,8 +9,8 @@ struct hb_font_t;
 
 namespace Tallow {
 
-/// A typeface, `fonts/NAME.json`: { "file": "Nunito_700Bold.ttf", "bold": "Nunito Black" }. All lengths are
-/// in ems.
+/// A typeface, `fonts/NAME.json`: { "file": "Nunito_800ExtraBold.ttf", "bold": "NunitoBlack" }. Lengths are
+/// in ems, parts of the letters' size.
 class Font {
 public:
     /// The font of that name; loaded once and kept, with its painted glyphs.

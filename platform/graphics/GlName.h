@@ -4,8 +4,7 @@
 
 namespace Tallow {
 
-/// The name of an OpenGL object. It reads as 0 once the context it was made in is gone, and is deleted with
-/// its holder.
+/// The name of an OpenGL object, deleted with its holder. It reads as 0 once its context is gone.
 class GlName {
 public:
     using Deleter = void (*)(unsigned name);

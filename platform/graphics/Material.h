@@ -15,8 +15,7 @@ namespace Tallow {
 class Shader;
 class Texture;
 
-/// The name of a shader property such as "_MainTex". Made from text at any time; keep one to save the
-/// look-up.
+/// The name of a shader property such as "_MainTex". Keep one to save looking it up again.
 class PropertyName {
 public:
     PropertyName(std::string_view name);
@@ -72,14 +71,12 @@ private:
 /// Values that every shader sees unless material or renderer set their own.
 PropertyBlock& GlobalProperties();
 
-/// A shader with its settings. Whoever shares a material sees every change to it; `Clone` gives a private
-/// one.
+/// A shader with its settings. All who share a material see every change to it; `Clone` gives a private one.
 class Material : public PropertyBlock, public Trackable {
 public:
     explicit Material(std::shared_ptr<Shader> shader);
 
-    /// The shared material `materials/NAME.json`: { "shader": "sprite", "queue": 3000, "keywords":
-    /// ["HUD_ON"], "properties": { "_Power": 2, "_Color": "#ff8800", "_NoiseTex": "textures/noise.png" } }
+    /// The shared material `materials/NAME.json`; docs/drawing.md tells how to write one.
     static std::shared_ptr<Material> Load(std::string_view name);
 
     std::shared_ptr<Material> Clone() const { return std::make_shared<Material>(*this); }

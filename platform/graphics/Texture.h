@@ -34,8 +34,7 @@ public:
 
 protected:
     explicit Texture(glm::ivec2 size) : _size(size) {}
-    /// Makes its OpenGL texture, with nothing in it yet, and binds it. Smaller copies have half the size
-    /// each.
+    /// Makes its OpenGL texture, still empty, and binds it. Each smaller copy has half the size.
     void Create(unsigned format, int smallerCopies = 0) const;
 
     mutable GlName _id;

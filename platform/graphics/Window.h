@@ -19,8 +19,7 @@ struct WindowSettings {
     bool isDrawing = true;
 };
 
-/// The one window of the game, with its drawing context; SDL_VIDEODRIVER=offscreen gives one that nobody
-/// sees.
+/// The one window of the game and its drawing context. SDL_VIDEODRIVER=offscreen gives one without a screen.
 class Window {
 public:
     /// Opens a window in place of the one that may be open. Throws an Exception when the machine can't.
