@@ -56,7 +56,7 @@ std::map<CellType, int> ParseCell(const std::string& text, const std::string& fi
 }
 
 /// What the additional value of a type may be.
-void CheckAdditionalData(const LevelMetadata& level, CellType type, int value, const std::string& field) {
+void CheckValue(const LevelMetadata& level, CellType type, int value, const std::string& field) {
     switch (type) {
     case CellType::Conveyor:
     case CellType::BoxGenerator:
@@ -71,6 +71,17 @@ void CheckAdditionalData(const LevelMetadata& level, CellType type, int value, c
     }
     default: return MustBeIn(value, 0, MostLayers, field);
     }
+}
+
+void CheckAdditionalData(const LevelMetadata& level) {
+    level.CellsMap.ForEach([&](int x, int y, const CellMetadata& cell) {
+        std::string field = CellName("AdditionalData", {x, y});
+        for (auto [type, value] : cell.AdditionalData)
+            if (cell.BitIsOne(type)) CheckValue(level, type, value, field);
+        for (CellType type : {CellType::Liana, CellType::Flowerbed}) // the rules rely on their state
+            if (cell.BitIsOne(type) && !cell.GetAdditionalData(type))
+                Refuse(field, "has no value for " + EnumName(type));
+    });
 }
 
 void CheckColours(const LevelMetadata& level) {
@@ -112,6 +123,27 @@ void CheckSizes(const LevelMetadata& level, size_t cells) {
     atLeast(level.Entry, "Entry");
 }
 
+/// What the level's lists say of one cell.
+CellMetadata ReadCell(const LevelMetadata& level, size_t i, Index2D index) {
+    CellMetadata cell(level.TileMap[i]);
+    auto layersIn = [&](const std::vector<int>& list, int least, const char* field) {
+        if (!list.empty()) MustBeIn(list[i], least, MostLayers, CellName(field, index));
+    };
+    if (!level.AdditionalData.empty())
+        cell.AdditionalData = ParseCell(level.AdditionalData[i], CellName("AdditionalData", index));
+    cell.Layers = ParseCell(level.Layers[i], CellName("Layers", index));
+    for (auto [type, count] : cell.Layers) MustBeIn(count, 0, MostLayers, CellName("Layers", index));
+    if (cell.IsEntry()) {
+        if (level.Entry.empty()) Refuse(CellName("Entry", index), "is missing");
+        MustBeIn(level.Entry[i], 0, 31, CellName("Entry", index));
+        cell.EntryType = EntryType(level.Entry[i]);
+    }
+    cell.HasSlotOnStart = level.SlotOnStart.empty() || level.SlotOnStart[i] == 1;
+    layersIn(level.SlotLayers, 0, "SlotLayers");
+    layersIn(level.IceLayer, -1, "IceLayer");
+    return cell;
+}
+
 bool IsTarget(const LevelMetadata& level, GameMode kind, int id) {
     switch (kind) {
     case GameMode::CollectColor:
@@ -149,27 +181,9 @@ void BuildCellsMap(LevelMetadata& level, const QuillSettings& settings) {
     level.CellsMap = Matrix2D<CellMetadata>(settings.Cols, settings.Rows);
     for (size_t i = 0; i < level.TileMap.size(); ++i) {
         Index2D index{int(i) % settings.Cols, int(i) / settings.Cols};
-        CellMetadata cell(level.TileMap[i]);
-        if (!level.AdditionalData.empty())
-            cell.AdditionalData = ParseCell(level.AdditionalData[i], CellName("AdditionalData", index));
-        cell.Layers = ParseCell(level.Layers[i], CellName("Layers", index));
-        for (auto [type, count] : cell.Layers) MustBeIn(count, 0, MostLayers, CellName("Layers", index));
-        if (cell.IsEntry()) {
-            if (level.Entry.empty()) Refuse(CellName("Entry", index), "is missing");
-            MustBeIn(level.Entry[i], 0, 31, CellName("Entry", index));
-            cell.EntryType = EntryType(level.Entry[i]);
-        }
-        cell.HasSlotOnStart = level.SlotOnStart.empty() || level.SlotOnStart[i] == 1;
-        if (!level.SlotLayers.empty())
-            MustBeIn(level.SlotLayers[i], 0, MostLayers, CellName("SlotLayers", index));
-        if (!level.IceLayer.empty()) MustBeIn(level.IceLayer[i], -1, MostLayers, CellName("IceLayer", index));
-        level.CellsMap[index] = std::move(cell);
+        level.CellsMap[index] = ReadCell(level, i, index);
     }
-    level.CellsMap.ForEach([&](int x, int y, const CellMetadata& cell) {
-        for (auto [type, value] : cell.AdditionalData)
-            if (cell.BitIsOne(type))
-                CheckAdditionalData(level, type, value, CellName("AdditionalData", {x, y}));
-    });
+    CheckAdditionalData(level);
     if (std::ranges::none_of(GetGoals(level), &LevelGoal::IsValid))
         Refuse("GameMode", "leaves nothing to collect");
 }

@@ -27,8 +27,7 @@ int NumberOf(std::string_view name) {
     return int(*value);
 }
 
-// ---- What lies on a cell
-// -------------------------------------------------------------------------------------
+// ---- What lies on a cell ----
 
 /// How the value of a cell type is written.
 struct ValueForm {
@@ -113,8 +112,7 @@ std::string Describe(const CellMetadata& cell) {
     return text;
 }
 
-// ---- The first chips
-// -----------------------------------------------------------------------------------------
+// ---- The first chips ----
 
 constexpr std::pair<char, SlotColor> ColorSigns[] = {
     {'R', SlotColor::Red},    {'B', SlotColor::Blue},     {'G', SlotColor::Green}, {'P', SlotColor::Purple},
@@ -214,8 +212,7 @@ Matrix2D<std::string> WriteChips(const LevelMetadata& level) {
     return map;
 }
 
-// ---- Goals, colours and numbers
-// ------------------------------------------------------------------------------
+// ---- Goals, colours and numbers ----
 
 /// What a goal's number names.
 const ValueForm& TargetForm(GameMode kind) {
@@ -260,8 +257,7 @@ std::string WriteValue(const std::string& name, const JsonValue& value) {
     return value.is_string() ? std::string(value.get_string()) : PrintJson(value);
 }
 
-// ---- The whole text
-// ------------------------------------------------------------------------------------------
+// ---- The whole text ----
 
 class LevelReader {
 public:

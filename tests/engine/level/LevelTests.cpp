@@ -130,6 +130,7 @@ TEST(Level, RefusesDamage) {
         {"5-2-9", "5", "Layers of cell {1,0} has no number for type 5"},
         {"5-2-9", "7-1", "Layers of cell {1,0} names type 7 twice"},
         {"5-2-9", "5-x", "Layers of cell {1,0} has no number in 'x'"},
+        {"38,0,2", "38,0,268435458", "AdditionalData of cell {0,1} has no value for Liana"},
         {"\"Id\":0", "\"Id\":1", "GameMode leaves nothing to collect"},
         {"Colours\":[0]", "Colours\":[17]", "Colours has no colour 17"},
     };
