@@ -98,7 +98,9 @@ public:
         std::string bytes(info.size, '\0');
         std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(_zip, zip_uint64_t(index), 0),
                                                                 zip_fclose);
-        if (!file || zip_fread(file.get(), bytes.data(), bytes.size()) != zip_int64_t(bytes.size()))
+        char beyond; // the entry's checksum is compared only at its end
+        if (!file || zip_fread(file.get(), bytes.data(), bytes.size()) != zip_int64_t(bytes.size()) ||
+            zip_fread(file.get(), &beyond, 1) != 0)
             throw FormatError("An entry of the data pack is damaged");
         return bytes;
     }

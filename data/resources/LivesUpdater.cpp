@@ -17,6 +17,7 @@ void LivesUpdater::Init() {
     _currentSecondsLeft = 0;
     _fullRecoveryTime = PlayerProfile->GetProperty(GamePropertyNames::FullRecoveryTime);
     if (_fullRecoveryTime == 0) _fullRecoveryTime = CurrentTime();
+    KeepInReach();
     _lifeChanges = PlayerProfile->OnLiveChangedEvent.Subscribe(Bind(this, &LivesUpdater::OnLifeChanged));
 
     if (PlayerProfile->IsMaxLives())
@@ -25,6 +26,13 @@ void LivesUpdater::Init() {
         Resume(CurrentTime());
     else
         OnLivesRefilled(PlayerProfile->LivesLeft());
+}
+
+void LivesUpdater::KeepInReach() {
+    int latest = CurrentTime() + PlayerProfile->LivesLeft() * PlayerProfile->RefillLifeTime();
+    if (_fullRecoveryTime <= latest) return;
+    _fullRecoveryTime = latest;
+    SaveFullRecoveryTime();
 }
 
 void LivesUpdater::Resume(int now) {
@@ -59,7 +67,8 @@ void LivesUpdater::StopUpdater() { _ticks.End(); }
 
 void LivesUpdater::OnSecondTick() {
     int now = CurrentTime();
-    _currentSecondsLeft = _lastUpdateTime + _currentSecondsLeft - now;
+    _currentSecondsLeft =
+        std::min(_lastUpdateTime + _currentSecondsLeft - now, PlayerProfile->RefillLifeTime());
     while (_currentSecondsLeft < 1 && !PlayerProfile->IsMaxLives())
         OnLivesRefilled(1); // a life for each interval gone
     _lastUpdateTime = now;

@@ -5,7 +5,7 @@
 namespace Tallow {
 
 /// Gives back a life each refill time, also for the time in which the game was closed: only the moment at
-/// which all lives will be back is saved.
+/// which all lives will be back is saved. No life takes longer than that, also when the clock is set back.
 class LivesUpdater : public Trackable, public IDependent {
 public:
     /// Once a second, with the time until the next life as "12:34"; empty when no countdown is shown.
@@ -24,6 +24,8 @@ public:
     static int CurrentTime();
 
 private:
+    /// After the clock was set back, the saved moment may lie further ahead than the missing lives take.
+    void KeepInReach();
     void Resume(int now);
     void RunUpdater();
     void StopUpdater();

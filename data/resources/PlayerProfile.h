@@ -40,7 +40,7 @@ public:
     int GetProperty(const char* key) const { return UserDataContainer->playerData.GetProperty(key); }
     /// Seconds until a life is back.
     int RefillLifeTime() const { return _refillLifeTime; }
-    void UpdateRefillLifeTimeOffset(int seconds) { _refillLifeTime = seconds; }
+    void UpdateRefillLifeTimeOffset(int seconds) { _refillLifeTime = std::max(seconds, 1); }
 
     /// Unlimited lives count as full.
     bool IsMaxLives() const { return Lives() == MaxLifeCount() || InfinityLivesHolder->IsActive(); }

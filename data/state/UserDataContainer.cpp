@@ -71,6 +71,7 @@ void UserDataContainer::LoadDataFromSave() {
     for (const KeyedSection& section : Sections()) LoadSection(section);
     Log().Info(Format("LoadData GdprAccept: {0}", generalData.GdprAccept()));
     _dataLoaded = true;
+    RepairProperties();
     if (version == 0) {
         version = CurrentDataVersion;
         SaveData(All);
@@ -103,8 +104,7 @@ void UserDataContainer::Migration() {
 void UserDataContainer::SaveData(bool onlyChanged) {
     if (!_dataLoaded)
         return Log().Error("SaveData _dataLoaded: False"); // the stored state would be overwritten
-    int maxLivesCount = playerData.GetProperty(GamePropertyNames::MaxLivesCount);
-    if (maxLivesCount == 0 && generalData.RunCounter >= 1) RepairProperties();
+    RepairProperties();
 
     if (!onlyChanged) {
         Preferences::SetInt(VersionKey, version);
@@ -117,10 +117,11 @@ void UserDataContainer::SaveData(bool onlyChanged) {
     }
     Preferences::Save();
     Log().Info(Format("SaveData GdprAccept: {0}, MaxLivesCount: {1}, level {2}", generalData.GdprAccept(),
-                      maxLivesCount, playerData.GetLevel()));
+                      playerData.GetProperty(GamePropertyNames::MaxLivesCount), playerData.GetLevel()));
 }
 
 void UserDataContainer::RepairProperties() {
+    if (playerData.GetProperty(GamePropertyNames::MaxLivesCount) != 0 || generalData.RunCounter == 0) return;
     Log().Error("maxLivesCount == 0");
     if (!_defaultUserData) return;
     playerData.AddMissingProperties(_defaultUserData->PlayerData);

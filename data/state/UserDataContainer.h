@@ -56,7 +56,7 @@ public:
     CumulativeOfferData cumulativeOfferData;
     AnnouncementEventData announcementEventData;
 
-    /// Once, at the start. A section that can't be read is as new, and its text is kept aside.
+    /// Once, at the start. What can't be read of a section is as new, and the section's text is kept aside.
     void LoadDataFromSave();
     /// Does nothing before the state is loaded.
     void SaveData(bool onlyChanged);
@@ -92,6 +92,8 @@ private:
     void LoadSection(const KeyedSection& section);
     void Migration();
     void SetDefaults();
+    /// A player of an earlier session without a maximum of lives has lost properties: they become a new
+    /// player's.
     void RepairProperties();
     void OnDataChanged(const std::type_info& type);
     void Subscribe(bool isOn);

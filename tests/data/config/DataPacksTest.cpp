@@ -63,6 +63,13 @@ TEST_F(DataPacksTest, APackNeverWritesOutsideItsFolder) {
         EXPECT_THROW(PackFolder(key), FormatError) << key;
 }
 
+TEST_F(DataPacksTest, ADamagedArchiveIsRefused) {
+    std::string archive = Zip({{"payments.json", "77"}}); // too short to be compressed
+    archive.replace(archive.find("77"), 2, "78");
+    EXPECT_THROW(packs.EncryptZip(archive, PackFolder("config/common")), FormatError);
+    EXPECT_FALSE(std::filesystem::exists(file));
+}
+
 TEST(CryptoServiceTest, WritesDigestsAsTheServerDoes) {
     EXPECT_EQ(CryptoService().SHA1HashStringForUTF8String("abc"), "a9993e364706816aba3e25717850c26c9cd0d89d");
 }

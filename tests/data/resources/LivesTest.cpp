@@ -1,3 +1,4 @@
+#include "framework/core/ServerTime.h"
 #include "tests/data/PlayerServices.h"
 
 using namespace Tallow;
@@ -39,6 +40,21 @@ TEST_F(LivesTest, ComeBackWhileTheGameIsClosed) {
         EXPECT_EQ(Profile().Lives(), c.lives) << c.seconds;
         EXPECT_EQ(Lives().TimeLeft(), c.left) << c.seconds;
     }
+}
+
+TEST_F(LivesTest, AClockThatIsSetBackDelaysNoLife) {
+    Lives().Init();
+    for (int i = 0; i < 3; ++i) Profile().SpendLive();
+    ServerTime::Init(ServerTime::ToUnixTimeSeconds() - 86400);
+    FrameLoop::StepFor(1802);
+    EXPECT_EQ(Profile().Lives(), 3);
+
+    Restart();
+    Lives().Init();
+    Clock::Pass(3600);
+    Restart();
+    Lives().Init();
+    EXPECT_EQ(Profile().Lives(), 5);
 }
 
 TEST_F(LivesTest, OneLongTickGrantsALifeForEachIntervalGone) {

@@ -81,6 +81,10 @@ TEST_F(UserDataContainerTest, ADamagedSectionIsKeptAsideAndTheOthersLoad) {
     EXPECT_EQ(user->playerData.GetProperty("gold"), 500);
     user->SaveData(UserDataContainer::All);
     EXPECT_EQ(Preferences::GetString("bonusesData.damaged"), "{\"bonuses\": {\"2\"");
+
+    Preferences::SetString("playerData", "{");
+    Preferences::Save();
+    EXPECT_EQ(Restart()->playerData.GetLevel(), 1) << "at no moment a player without a level";
 }
 
 TEST_F(UserDataContainerTest, RepairsTheMaximumOfLivesAndNothingElse) {
