@@ -33,6 +33,10 @@ void ServicesMonoHolder::OnFocus(bool hasFocus) {
         EndSession();
 }
 
+void ServicesMonoHolder::OnDestroyed() {
+    if (_inited) UserDataContainer->SaveChangedData();
+}
+
 bool ServicesMonoHolder::MayNotify() const {
     return UserDataContainer->generalData.GdprAccept() && SessionNotifications->IsNotificationEnabled();
 }

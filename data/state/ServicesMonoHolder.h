@@ -17,7 +17,7 @@ public:
 };
 
 /// Keeps the player's state safe while he plays: all is saved every 20 seconds while a change waits for the
-/// server. Also begins and ends the sessions, with the focus of the game.
+/// server, and when the game ends. Also begins and ends the sessions, with the focus of the game.
 class ServicesMonoHolder : public SSingleton<ServicesMonoHolder>, public IDependent {
 public:
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
@@ -28,6 +28,7 @@ public:
 
     void OnUpdate() override;
     void OnFocus(bool hasFocus) override;
+    void OnDestroyed() override;
 
 private:
     void BeginSession();

@@ -143,6 +143,17 @@ TEST_F(GameDataTest, EveryTextIsWritten) {
     }
 }
 
+TEST_F(GameDataTest, TranslationsSayWhatTheEnglishTextsSay) {
+    auto languages = LocalizationsLoader().Load();
+    auto hasNumber = [](const std::string& text) { return text.find("{0}") != std::string::npos; };
+    for (size_t i = 1; i < languages.size(); ++i)
+        for (const auto& [key, text] : languages[i]) {
+            ASSERT_TRUE(languages[0].contains(key))
+                << key << " of language " << i << " is no text of the game";
+            EXPECT_EQ(hasNumber(text), hasNumber(languages[0].at(key))) << key << " of language " << i;
+        }
+}
+
 TEST_F(GameDataTest, BuildingsAndWorkersAreComplete) {
     std::map<BuildingType, int> buildings;
     for (const ObjectData& building : Get<ObjectsData>().data) ++buildings[building.Name];

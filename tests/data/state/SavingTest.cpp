@@ -95,6 +95,9 @@ TEST_F(ServicesHolderTest, SavesEach20SecondsWhileAChangeWaitsForTheServer) {
     user->generalData.SetDataChanged(false);
     FrameLoop::StepFor(21);
     EXPECT_EQ(Saved(), 7);
+    user->playerData.SetProperty("gold", 9);
+    Scenes::Clear();
+    EXPECT_EQ(Saved(), 9) << "the end of the game loses nothing";
 }
 
 TEST_F(ServicesHolderTest, EndsAndBeginsSessionsWithTheFocus) {
