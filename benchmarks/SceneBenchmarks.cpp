@@ -21,8 +21,8 @@ private:
 };
 REGISTER_COMPONENT(Orbiter);
 
-/// One step of a stage with ten thousand objects in a hundred groups, each object moved by its update. An item is an
-/// object.
+/// One step of a stage with ten thousand objects in a hundred groups, each object moved by its update. An
+/// item is an object.
 void object_updates(benchmark::State& state) {
     Clock::UseSteps();
     Scenes::Clear();

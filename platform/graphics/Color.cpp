@@ -24,8 +24,8 @@ Color Color::Parse(std::string_view text) {
         if (digits.size() == 6) return Color32(byte(16), byte(8), byte(0));
         if (digits.size() == 8) return Color32(byte(24), byte(16), byte(8), byte(0));
     }
-    throw FormatError("'" + std::string(text) +
-                      "' is no colour; write #rgb, #rrggbb, #rrggbbaa or one of the theme");
+    throw JsonError("'" + std::string(text) +
+                    "' is no colour; write #rgb, #rrggbb, #rrggbbaa or one of the theme");
 }
 
 std::string Color::ToString() const {

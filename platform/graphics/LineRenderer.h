@@ -25,8 +25,8 @@ private:
     Field<float> _width{this, "Width", 10};
     Field<Curve> _widthCurve{this, "WidthCurve", Curve({{0, 1}})}; // multiplies the width along the way
     Field<Tallow::Gradient> _gradient{this, "Gradient"};
-    Field<float> _textureLength{this, "TextureLength",
-                                0}; // of one picture along the ribbon; 0 stretches it over all
+    /// Of one picture along the ribbon; 0 stretches it over all.
+    Field<float> _textureLength{this, "TextureLength", 0};
 };
 
 /// Draws a line through points.

@@ -143,6 +143,7 @@ void JsonForm<std::shared_ptr<const Sprite>>::Read(const JsonValue& json,
     std::string name;
     ReadJson(json, name);
     value = name.empty() ? nullptr : FindSprite(name);
+    if (!value && !name.empty() && StrictJson::IsOn()) throw JsonError("There is no sprite " + name);
 }
 
 void JsonForm<std::shared_ptr<SpriteAtlas>>::Read(const JsonValue& json,

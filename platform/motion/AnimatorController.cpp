@@ -1,7 +1,7 @@
 #include "platform/motion/AnimatorController.h"
 
 #include "platform/core/AssetCache.h"
-#include "platform/core/Files.h"
+#include "platform/core/FromAsset.h"
 
 #include <boost/json.hpp>
 
@@ -26,6 +26,7 @@ public:
     explicit ControllerReader(JsonObject text) : _text(std::move(text)) {}
 
     std::shared_ptr<const AnimatorController> Read() {
+        Detail::RefuseUnknown(_text, {"parameters", "clips", "states"});
         Section("parameters", [&](std::string_view name, const JsonValue& start) {
             float number = start.is_bool() ? float(start.get_bool()) : float(Detail::ReadNumber(start));
             _made->Parameters.push_back({std::string(name), false, number});
@@ -39,6 +40,14 @@ public:
             ReadState(place++, Detail::ReadObject(state));
         });
         return _made;
+    }
+
+    /// A clip without a state is a slip in one of their names.
+    void RefuseUnplayed(const JsonObject& own) const {
+        if (const JsonValue* clips = own.if_contains("clips"))
+            for (const auto& [name, clip] : clips->get_object())
+                if (!_played.contains(name))
+                    throw JsonError("clips." + std::string(name) + ": No state plays it");
     }
 
 private:
@@ -83,7 +92,7 @@ private:
         std::string name = Detail::ReadText(json);
         if (const JsonValue* clips = _text.if_contains("clips"))
             if (const JsonValue* own = Detail::ReadObject(*clips).if_contains(name))
-                return Clip::Read(name, *own);
+                return _played.insert(name), Clip::Read(name, *own);
         static const auto none = std::make_shared<const Clip>();
         return isOptional || json.is_null() ? none : Clip::Load(name);
     }
@@ -122,17 +131,19 @@ private:
 
     JsonObject _text;
     std::shared_ptr<AnimatorController> _made = std::make_shared<AnimatorController>();
+    std::set<std::string, std::less<>> _played; // of its clips
 };
 
 std::string FileOf(std::string_view name) { return "animators/" + std::string(name) + ".json"; }
 
 /// The text with everything from the controller that it extends; where both have something, its own
 /// counts.
-JsonObject WithBase(const JsonObject& text) {
+JsonObject WithBase(const JsonObject& text, int depth = 0) {
     const JsonValue* base = text.if_contains("extends");
     if (!base) return text;
-    JsonObject all =
-        WithBase(Detail::ReadObject(ParseJson(Files::ReadAsset(FileOf(Detail::ReadText(*base))))));
+    if (depth > 20) throw JsonError("The controllers extend each other in a ring");
+    const auto file = FromAsset<JsonValue>(FileOf(Detail::ReadText(*base)));
+    JsonObject all = WithBase(Detail::ReadObject(file), depth + 1);
     for (const auto& [section, items] : text)
         if (section != "extends")
             for (const auto& [name, item] : Detail::ReadObject(items)) {
@@ -166,16 +177,16 @@ std::optional<size_t> AnimatorController::FindParameter(std::string_view name) c
 
 std::shared_ptr<const AnimatorController> AnimatorController::Load(std::string_view name) {
     static AssetCache<const AnimatorController> controllers;
-    return controllers.Get(name, [&] {
-        std::string file = FileOf(name);
-        std::shared_ptr<const AnimatorController> controller;
-        Detail::WithKey(file, [&] { controller = Read(ParseJson(Files::ReadAsset(file))); });
-        return controller;
-    });
+    return controllers.Get(
+        name, [&] { return FromAsset<std::shared_ptr<const AnimatorController>>(FileOf(name)); });
 }
 
 std::shared_ptr<const AnimatorController> AnimatorController::Read(const JsonValue& json) {
-    return ControllerReader(WithBase(Detail::ReadObject(json))).Read();
+    const JsonObject& text = Detail::ReadObject(json);
+    ControllerReader reader(WithBase(text));
+    auto controller = reader.Read();
+    reader.RefuseUnplayed(text);
+    return controller;
 }
 
 void JsonForm<std::shared_ptr<const AnimatorController>>::Read(

@@ -1,7 +1,7 @@
 #include "platform/motion/Clip.h"
 
 #include "platform/core/AssetCache.h"
-#include "platform/core/Files.h"
+#include "platform/core/FromAsset.h"
 #include "platform/graphics/Color.h"
 
 #include <boost/json.hpp>
@@ -47,6 +47,7 @@ void ReadKeys(const JsonValue& json, ClipTrack& track) {
     for (const auto& number : numbers) isOfOneKind &= number.size() == keys;
     if (!isOfOneKind) throw JsonError("The values are not of one kind");
     track.Numbers.assign(numbers.begin(), numbers.end());
+    std::ranges::stable_sort(track.Values, {}, &std::pair<float, JsonValue>::first);
 }
 
 ClipTrack ReadTrack(std::string_view name, const JsonValue& json) {
@@ -85,9 +86,10 @@ int ClipTrack::ValueAt(float time) const {
 std::shared_ptr<const Clip> Clip::Load(std::string_view name) {
     static AssetCache<const Clip> clips;
     return clips.Get(name, [&] {
-        std::string file = "clips/" + std::string(name) + ".json";
-        std::shared_ptr<const Clip> clip;
-        Detail::WithKey(file, [&] { clip = Read(std::string(name), ParseJson(Files::ReadAsset(file))); });
+        const std::string file = "clips/" + std::string(name) + ".json";
+        if (!Files::FindAsset(file)) throw JsonError("There is no " + file);
+        auto clip = std::make_shared<Clip>(FromAsset<Clip>(file));
+        clip->Name = name;
         return clip;
     });
 }
@@ -95,21 +97,25 @@ std::shared_ptr<const Clip> Clip::Load(std::string_view name) {
 std::shared_ptr<const Clip> Clip::Read(std::string name, const JsonValue& json) {
     auto clip = std::make_shared<Clip>();
     clip->Name = std::move(name);
+    ReadJson(json, *clip);
+    return clip;
+}
+
+void JsonForm<Clip>::Read(const JsonValue& json, Clip& clip) {
     for (const auto& [key, value] : Detail::ReadObject(json))
         Detail::WithKey(key, [&] {
             if (key == "length")
-                ReadJson(value, clip->Length);
+                ReadJson(value, clip.Length);
             else if (key == "loop")
-                ReadJson(value, clip->IsLooping);
+                ReadJson(value, clip.IsLooping);
             else if (key == "calls")
                 for (const auto& [time, method] : Detail::ReadObject(value))
-                    clip->Calls.emplace_back(ReadKeyTime(time).time, Detail::ReadText(method));
+                    clip.Calls.emplace_back(ReadKeyTime(time).time, Detail::ReadText(method));
             else
-                clip->Tracks.push_back(ReadTrack(key, value));
+                clip.Tracks.push_back(ReadTrack(key, value));
         });
-    std::ranges::stable_sort(clip->Calls, {}, &std::pair<float, std::string>::first);
-    if (clip->Length <= 0) clip->Length = LengthOf(*clip);
-    return clip;
+    std::ranges::stable_sort(clip.Calls, {}, &std::pair<float, std::string>::first);
+    if (clip.Length <= 0) clip.Length = LengthOf(clip);
 }
 
 void JsonForm<std::shared_ptr<const Clip>>::Read(const JsonValue& json, std::shared_ptr<const Clip>& value) {

@@ -35,6 +35,10 @@ struct Clip {
     static std::shared_ptr<const Clip> Read(std::string name, const JsonValue& json);
 };
 
+template <>
+struct JsonForm<Clip> {
+    static void Read(const JsonValue& json, Clip& value);
+};
 /// A clip is written in place, or as the name of its file.
 template <>
 struct JsonForm<std::shared_ptr<const Clip>> {

@@ -7,15 +7,9 @@ namespace {
 
 static constexpr auto& Log = QLog::LoggerOf<"Clip">;
 
-/// One number of a vector property.
 template <auto Getter, auto Setter, int Place>
-Property PartOf(SceneObject& object) {
-    return {[&object] { return ToNumbers((object.*Getter)()[Place]); },
-            [&object](const glm::vec4& to) {
-                glm::vec3 all = (object.*Getter)();
-                all[Place] = to.x;
-                (object.*Setter)(all);
-            }};
+Property Part(SceneObject& object) {
+    return PartOf<Getter, Setter>(object, Place);
 }
 
 constexpr auto Position = &SceneObject::LocalPosition;
@@ -25,13 +19,13 @@ constexpr auto SetScale = &SceneObject::SetLocalScale;
 
 const std::pair<std::string_view, Property (*)(SceneObject&)> ObjectProperties[] = {
     {"position", PropertyOf<Position, SetPosition, SceneObject>},
-    {"x", PartOf<Position, SetPosition, 0>},
-    {"y", PartOf<Position, SetPosition, 1>},
-    {"z", PartOf<Position, SetPosition, 2>},
-    {"rotation", PartOf<&SceneObject::LocalAngles, &SceneObject::SetLocalAngles, 2>},
+    {"x", Part<Position, SetPosition, 0>},
+    {"y", Part<Position, SetPosition, 1>},
+    {"z", Part<Position, SetPosition, 2>},
+    {"rotation", Part<&SceneObject::LocalAngles, &SceneObject::SetLocalAngles, 2>},
     {"scale", PropertyOf<Scale, SetScale, SceneObject>},
-    {"scaleX", PartOf<Scale, SetScale, 0>},
-    {"scaleY", PartOf<Scale, SetScale, 1>},
+    {"scaleX", Part<Scale, SetScale, 0>},
+    {"scaleY", Part<Scale, SetScale, 1>},
     {"active", PropertyOf<&SceneObject::IsActive, &SceneObject::SetActive, SceneObject>},
 };
 

@@ -12,25 +12,14 @@ Property LocalPositionOf(SceneObject& object) {
     return PropertyOf<&SceneObject::LocalPosition, &SceneObject::SetLocalPosition>(object);
 }
 
-/// One component of a vector.
-template <auto Getter, auto Setter>
-Property AxisOf(SceneObject& object, Axis axis) {
-    return {[&object, axis] { return ToNumbers((object.*Getter)()[int(axis)]); },
-            [&object, axis](const glm::vec4& to) {
-                glm::vec3 all = (object.*Getter)();
-                all[int(axis)] = to.x;
-                (object.*Setter)(all);
-            }};
-}
-
 } // namespace
 
 Tween Tween::Move(SceneObject& object, const glm::vec3& to, float seconds) {
     return To(object, PositionOf(object), ToNumbers(to), seconds);
 }
 Tween Tween::Move(SceneObject& object, Axis axis, float to, float seconds) {
-    return To(object, AxisOf<&SceneObject::Position, &SceneObject::SetPosition>(object, axis), ToNumbers(to),
-              seconds);
+    return To(object, PartOf<&SceneObject::Position, &SceneObject::SetPosition>(object, int(axis)),
+              ToNumbers(to), seconds);
 }
 Tween Tween::MoveBy(SceneObject& object, const glm::vec3& by, float seconds) {
     return By(object, PositionOf(object), ToNumbers(by), seconds);
@@ -43,7 +32,7 @@ Tween Tween::LocalMove(SceneObject& object, const glm::vec3& to, float seconds) 
     return To(object, LocalPositionOf(object), ToNumbers(to), seconds);
 }
 Tween Tween::LocalMove(SceneObject& object, Axis axis, float to, float seconds) {
-    return To(object, AxisOf<&SceneObject::LocalPosition, &SceneObject::SetLocalPosition>(object, axis),
+    return To(object, PartOf<&SceneObject::LocalPosition, &SceneObject::SetLocalPosition>(object, int(axis)),
               ToNumbers(to), seconds);
 }
 Tween Tween::LocalMoveBy(SceneObject& object, const glm::vec3& by, float seconds) {

@@ -39,4 +39,15 @@ Property PropertyOf(T& object) {
         [&object](const glm::vec4& numbers) { std::invoke(Setter, object, FromNumbers<Value>(numbers)); }};
 }
 
+/// One number of the vector behind a getter and a setter.
+template <auto Getter, auto Setter, class T>
+Property PartOf(T& object, int place) {
+    return {[&object, place] { return ToNumbers(std::invoke(Getter, object)[place]); },
+            [&object, place](const glm::vec4& to) {
+                auto all = std::invoke(Getter, object);
+                all[place] = to.x;
+                std::invoke(Setter, object, all);
+            }};
+}
+
 } // namespace Tallow

@@ -1,7 +1,7 @@
 #include "platform/motion/Rig.h"
 
 #include "platform/core/AssetCache.h"
-#include "platform/core/Files.h"
+#include "platform/core/FromAsset.h"
 #include "platform/core/Vectors.h"
 #include "platform/motion/Property.h"
 
@@ -81,6 +81,7 @@ private:
     }
 
     static Place ReadPlace(const JsonObject& text) {
+        Detail::RefuseUnknown(text, {"on", "position", "rotation", "scale", "sprite", "color"});
         Place place;
         if (const JsonValue* position = text.if_contains("position")) ReadJson(*position, place.Position);
         if (const JsonValue* rotation = text.if_contains("rotation")) ReadJson(*rotation, place.Rotation);
@@ -152,12 +153,8 @@ glm::mat4 Rig::Place::Matrix() const {
 
 std::shared_ptr<const Rig> Rig::Load(std::string_view name) {
     static AssetCache<const Rig> rigs;
-    return rigs.Get(name, [&] {
-        std::string file = "rigs/" + std::string(name) + ".json";
-        std::shared_ptr<const Rig> rig;
-        Detail::WithKey(file, [&] { rig = Read(ParseJson(Files::ReadAsset(file))); });
-        return rig;
-    });
+    return rigs.Get(
+        name, [&] { return FromAsset<std::shared_ptr<const Rig>>("rigs/" + std::string(name) + ".json"); });
 }
 
 std::shared_ptr<const Rig> Rig::Read(const JsonValue& json) {

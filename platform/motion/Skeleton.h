@@ -79,14 +79,14 @@ private:
 
     std::optional<SkeletonTrack> _track;
     const Clip* _clip = nullptr; // of the track
-    std::optional<Tallow::Rig::Pose>
-        _before;             // in which the clip found the figure, or in which it was stopped
+    /// In which the clip found the figure, or in which it was stopped.
+    std::optional<Tallow::Rig::Pose> _before;
     float _mixed = 0;        // seconds of passing from there into the clip
     std::int64_t _setIn = 0; // frame
 
     std::string _worn; // the skin; empty until dressed
-    mutable std::vector<std::optional<std::shared_ptr<const Sprite>>>
-        _sprites; // by picture, found when first seen
+    /// By picture, found when first seen.
+    mutable std::vector<std::optional<std::shared_ptr<const Sprite>>> _sprites;
     mutable std::optional<Rect> _bounds;
 };
 

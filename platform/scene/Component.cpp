@@ -70,7 +70,8 @@ void Routine::Stop() {
 bool ComponentClass::Register(ComponentClass type) {
     type.Name = type.Name.substr(type.Name.rfind(':') + 1);
     Classes& known = Known();
-    if (Find(type.Name)) throw ArgumentError("There are two component classes named " + std::string(type.Name));
+    if (Find(type.Name))
+        throw ArgumentError("There are two component classes named " + std::string(type.Name));
     const ComponentClass& added = known.all.emplace_back(std::move(type));
     known.byName.emplace(added.Name, &added);
     known.byType.emplace(added.Type, &added);

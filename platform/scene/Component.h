@@ -17,9 +17,10 @@ class SceneObject;
 /// `REGISTER_COMPONENT(ChipView)`; templates then name it and set its fields.
 ///
 /// The life of a component: its fields are set; `OnCreated`, inside the call that makes it when its object is
-/// active, else when that first becomes active; `OnEnabled`; `OnStarted` before its first update; updates while it
-/// is enabled on an active object; `OnDisabled`; `OnDestroyed`, if it had been created. Of objects that are made
-/// together, all are created before the first is enabled. An error in any of these is reported, the game plays on.
+/// active, else when that first becomes active; `OnEnabled`; `OnStarted` before its first update; updates
+/// while it is enabled on an active object; `OnDisabled`; `OnDestroyed`, if it had been created. Of objects
+/// that are made together, all are created before the first is enabled. An error in any of these is reported,
+/// the game plays on.
 class Component : public Trackable {
 public:
     virtual ~Component() = default;
@@ -109,9 +110,10 @@ public:
     } Calls;
 
 private:
-    // A member that the class doesn't override still belongs to Component. One that can't be named from here was
-    // overridden in private.
-#define TALLOW_OVERRIDES(member) !requires { requires std::is_same_v<decltype(&T::member), decltype(&Component::member)>; }
+    // A member that the class doesn't override still belongs to Component. One that can't be named from here
+    // was overridden in private.
+#define TALLOW_OVERRIDES(member)                                                                             \
+    !requires { requires std::is_same_v<decltype(&T::member), decltype(&Component::member)>; }
     template <class T>
     static constexpr Answers Overrides() {
         return {TALLOW_OVERRIDES(OnUpdate), TALLOW_OVERRIDES(OnLateUpdate), TALLOW_OVERRIDES(OnParentChanged),
@@ -123,8 +125,8 @@ private:
 /// Makes a component class known to templates under its own name. Stands in its source file, once.
 #define REGISTER_COMPONENT(Type) REGISTER_COMPONENT_AS(Type, #Type)
 /// The same under another name, for classes that share one.
-#define REGISTER_COMPONENT_AS(Type, name)                                                                         \
-    [[maybe_unused]] static const bool BOOST_PP_CAT(isRegistered, __LINE__) =                                       \
+#define REGISTER_COMPONENT_AS(Type, name)                                                                    \
+    [[maybe_unused]] static const bool BOOST_PP_CAT(isRegistered, __LINE__) =                                \
         ::Tallow::ComponentClass::Register(::Tallow::ComponentClass::Describe<Type>(name))
 
 } // namespace Tallow

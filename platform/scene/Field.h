@@ -45,9 +45,9 @@ private:
 ///     ...
 ///     Icon->SetAlpha(Speed * Clock::DeltaTime());
 ///
-/// It takes whatever `JsonForm` can read: numbers, texts, vectors, described enumerations and records, lists and maps
-/// of these, handles to objects and components (written as a path), `TemplateOf<T>`. A new kind of value, a sprite
-/// or a curve, becomes known with a `JsonForm` beside its class.
+/// It takes whatever `JsonForm` can read: numbers, texts, vectors, described enumerations and records, lists
+/// and maps of these, handles to objects and components (written as a path), `TemplateOf<T>`. A new kind of
+/// value, a sprite or a curve, becomes known with a `JsonForm` beside its class.
 template <class T>
 class Field : public FieldBase {
 public:
@@ -69,8 +69,7 @@ public:
             return &Value;
     }
     explicit operator bool() const
-        requires(!std::is_arithmetic_v<T> && std::is_constructible_v<bool, const T&>)
-    {
+        requires(!std::is_arithmetic_v<T> && std::is_constructible_v<bool, const T&>) {
         return static_cast<bool>(Value);
     }
 
@@ -78,9 +77,12 @@ public:
 
 private:
     static constexpr Kind OfType{
-        typeid(T), [](FieldBase& field, const JsonValue& json) { ReadJson(json, static_cast<Field&>(field).Value); },
+        typeid(T),
+        [](FieldBase& field, const JsonValue& json) { ReadJson(json, static_cast<Field&>(field).Value); },
         [](FieldBase& field) -> std::function<void()> {
-            return [&value = static_cast<Field&>(field).Value, before = static_cast<Field&>(field).Value] { value = before; };
+            return [&value = static_cast<Field&>(field).Value, before = static_cast<Field&>(field).Value] {
+                value = before;
+            };
         }};
 };
 

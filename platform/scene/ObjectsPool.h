@@ -43,8 +43,8 @@ protected:
     ~IPoolableObject() = default;
 };
 
-/// A pool that is itself a component: its objects are made under its own. Objects that were destroyed elsewhere are
-/// passed over.
+/// A pool that is itself a component: its objects are made under its own. Objects that were destroyed
+/// elsewhere are passed over.
 template <class T>
 class BaseObjectsPool : public Component, public IObjectsPool<T> {
 public:

@@ -6,8 +6,8 @@ namespace Tallow {
 class Component;
 
 /// The handle of a task that a component runs and that can be stopped; dropping the handle doesn't stop it.
-/// Awaiting it waits for its end. When the routine is stopped, or its component ends, whoever awaits it gets a
-/// `CancelledError`; its error goes to them too, and is reported if nobody awaits it.
+/// Awaiting it waits for its end. When the routine is stopped, or its component ends, whoever awaits it gets
+/// a `CancelledError`; its error goes to them too, and is reported if nobody awaits it.
 class Routine {
 public:
     Routine() = default;

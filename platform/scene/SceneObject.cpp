@@ -20,7 +20,8 @@ glm::vec3 ToAngles(const glm::quat& rotation) {
     float sinX = glm::clamp(-m[2][1], -1.f, 1.f);
     if (std::abs(sinX) > 0.99999f) // looks straight up or down: y and z are one turn
         return glm::degrees(glm::vec3(std::asin(sinX), std::atan2(-m[0][2], m[0][0]), 0));
-    return glm::degrees(glm::vec3(std::asin(sinX), std::atan2(m[2][0], m[2][2]), std::atan2(m[0][1], m[1][1])));
+    return glm::degrees(
+        glm::vec3(std::asin(sinX), std::atan2(m[2][0], m[2][2]), std::atan2(m[0][1], m[1][1])));
 }
 
 /// What is multiplied by zero can't be undone; the value stays as it is.
@@ -103,7 +104,8 @@ bool SceneObject::IsBelow(const SceneObject& other) const {
 
 void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     if (parent == _parent || _isDestroyed) return;
-    if (parent && (parent == this || parent->IsBelow(*this))) throw ArgumentError("An object can't hang below itself");
+    if (parent && (parent == this || parent->IsBelow(*this)))
+        throw ArgumentError("An object can't hang below itself");
     Scene* scene = GetScene();
     Move(parent, scene ? scene : Stage::Get().Active, keep);
 }
@@ -194,8 +196,8 @@ void SceneObject::Moved() const {
 const glm::mat4& SceneObject::WorldMatrix() const {
     if (_isWorldKnown) return _world;
     glm::mat3 turn = glm::mat3_cast(_rotation);
-    glm::mat4 local(glm::vec4(turn[0] * _scale.x, 0), glm::vec4(turn[1] * _scale.y, 0), glm::vec4(turn[2] * _scale.z, 0),
-                    glm::vec4(_position, 1));
+    glm::mat4 local(glm::vec4(turn[0] * _scale.x, 0), glm::vec4(turn[1] * _scale.y, 0),
+                    glm::vec4(turn[2] * _scale.z, 0), glm::vec4(_position, 1));
     _world = _parent ? _parent->WorldMatrix() * local : local;
     _isWorldKnown = true;
     return _world;

@@ -13,15 +13,15 @@ class Scene;
 /// What stays as it was when an object is put under another parent.
 enum class Keep { WorldPlace, LocalPlace };
 
-/// A thing in a scene: a name, a place, children, and the components that make it do something. Its parent owns
-/// it, a root is owned by its scene; everyone else holds it by `Handle<SceneObject>`.
+/// A thing in a scene: a name, a place, children, and the components that make it do something. Its parent
+/// owns it, a root is owned by its scene; everyone else holds it by `Handle<SceneObject>`.
 class SceneObject final : public Trackable {
 public:
     /// A new empty object, under a parent and in its layer, or as a root of the active scene.
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
 
-    /// From here on the object and all below it are out of the hierarchy and read as none. They are disabled at
-    /// once; their memory lasts until the end of the frame.
+    /// From here on the object and all below it are out of the hierarchy and read as none. They are disabled
+    /// at once; their memory lasts until the end of the frame.
     void Destroy();
     /// The same, but `OnDestroyed` of the components runs inside this call.
     void DestroyNow();
@@ -45,7 +45,8 @@ public:
     Scene* GetScene() const;
     SceneObject* Parent() const { return _parent; }
     SceneObject& Root();
-    /// In their order. Changes with every child that comes or goes: copy it to change the hierarchy on the way.
+    /// In their order. Changes with every child that comes or goes: copy it to change the hierarchy on the
+    /// way.
     std::span<SceneObject* const> Children() const { return _children; }
     void SetParent(SceneObject* parent, Keep keep = Keep::WorldPlace);
     /// Under a new parent, turned in the world as before, but in its middle and in its scale.
@@ -164,9 +165,9 @@ private:
     int _layer = 0;
 };
 
-/// The object that a template's text means: the nearest one at a path such as "Icon" or "Body/Icon", first below the
-/// object that carries the component, level by level, then below its parent, and so on up. "." is the object itself,
-/// ".." its parent. None is a `JsonError`.
+/// The object that a template's text means: the nearest one at a path such as "Icon" or "Body/Icon", first
+/// below the object that carries the component, level by level, then below its parent, and so on up. "." is
+/// the object itself, ".." its parent. None is a `JsonError`.
 SceneObject& ReferencedObject(const JsonValue& json);
 
 /// A reference to an object, or to the first component of its kind there, is written as the object's path.

@@ -14,14 +14,19 @@ void Tell(const Event<Args...>& event, std::type_identity_t<Args>... args) {
     Guarded("A change of scenes", [&] { event.Raise(args...); });
 }
 
-void Empty(const std::vector<SceneObject*>& roots) {
-    while (!roots.empty()) roots.front()->DestroyNow(); // also what the last ones leave behind
+/// Ends all objects, also what they leave behind in another of the scenes when they end.
+void Empty(const std::vector<Scene*>& scenes) {
+    auto next = [&] {
+        return std::ranges::find_if(scenes, [](Scene* scene) { return !scene->Roots().empty(); });
+    };
+    for (auto scene = next(); scene != scenes.end(); scene = next()) (*scene)->Roots().front()->DestroyNow();
 }
 
 /// Takes a scene out of the loaded ones.
 std::unique_ptr<Scene> TakeOut(Scene& scene) {
     auto& loaded = TheStage().Loaded;
-    auto place = std::find_if(loaded.begin(), loaded.end(), [&](const auto& known) { return known.get() == &scene; });
+    auto place =
+        std::find_if(loaded.begin(), loaded.end(), [&](const auto& known) { return known.get() == &scene; });
     auto taken = std::move(*place);
     loaded.erase(place);
     return taken;
@@ -66,7 +71,9 @@ void Scenes::Start(const SceneOperation& operation, std::function<bool()> step) 
     });
 }
 
-Template Scenes::Read(std::string_view name) { return Template::Read("scenes/" + std::string(name) + ".json", ""); }
+Template Scenes::Read(std::string_view name) {
+    return Template::Read("scenes/" + std::string(name) + ".json", "");
+}
 
 void Scenes::Check(std::string_view name) { Read(name).Build(0); }
 
@@ -94,7 +101,7 @@ void Scenes::Enter(const std::string& name, const Template& text, LoadMode mode)
     Scene* before = stage.Active;
     Scene& scene = *new Scene(name);
     if (mode == LoadMode::Single) {
-        for (const auto& ending : stage.Loaded) Empty(ending->_roots);
+        Empty(All());
         old = std::exchange(stage.Loaded, {});
         stage.Active = &scene;
         stage.Sweep();
@@ -125,7 +132,7 @@ SceneOperation Scenes::Unload(Scene& scene) {
 
 void Scenes::Leave(Scene& scene) {
     Stage& stage = TheStage();
-    Empty(scene._roots);
+    Empty({&scene});
     auto old = TakeOut(scene);
     if (stage.Loaded.empty()) stage.Loaded.emplace_back(new Scene(""));
     if (stage.Active == &scene) {
@@ -139,8 +146,9 @@ void Scenes::Leave(Scene& scene) {
 void Scenes::Clear() {
     Stage& stage = TheStage();
     stage.Operations.clear();
-    for (const auto& scene : stage.Loaded) Empty(scene->_roots);
-    Empty(stage.Surviving->_roots);
+    std::vector<Scene*> all = All();
+    all.push_back(stage.Surviving.get());
+    Empty(all);
     stage.Sweep();
     stage.Loaded.clear();
     stage.Active = stage.Loaded.emplace_back(new Scene("")).get();

@@ -52,8 +52,8 @@ private:
 /// objects land there.
 ///
 /// A single load destroys all other scenes, then creates the new objects, then tells: ActiveChanged, Loaded,
-/// Unloaded of each old scene. The unload of the active scene destroys its objects, makes another one active, then
-/// tells: ActiveChanged, Unloaded. Either takes at least a frame.
+/// Unloaded of each old scene. The unload of the active scene destroys its objects, makes another one active,
+/// then tells: ActiveChanged, Unloaded. Either takes at least a frame.
 class Scenes {
 public:
     static Scene& Active();
@@ -66,8 +66,8 @@ public:
     static SceneOperation Unload(Scene& scene);
     /// Makes the objects of a scene and drops them before they live; throws what is wrong with its text.
     static void Check(std::string_view name);
-    /// Ends every object of every scene at once, those that survive scenes too. The game's last step, and a test's
-    /// first.
+    /// Ends every object of every scene at once, those that survive scenes too. The game's last step, and a
+    /// test's first.
     static void Clear();
 
     /// From the old one to the new one; the old one may have no objects left.

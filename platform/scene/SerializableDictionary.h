@@ -3,8 +3,8 @@
 
 namespace Tallow {
 
-/// A table that authors fill, for look-up at run time: `{ "Forest": ..., "Lake": ... }`. Its owner calls `Init` once,
-/// before the first look-up.
+/// A table that authors fill, for look-up at run time: `{ "Forest": ..., "Lake": ... }`. Its owner calls
+/// `Init` once, before the first look-up.
 template <class Key, class Value>
 class SerializableDictionary {
 public:
@@ -17,12 +17,14 @@ public:
     void Init() {
         _dictionary.clear();
         for (const auto& [key, value] : datas)
-            if (!_dictionary.TryAdd(key, value)) throw ArgumentError("The key '" + TextOf(key) + "' stands twice");
+            if (!_dictionary.TryAdd(key, value))
+                throw ArgumentError("The key '" + TextOf(key) + "' stands twice");
     }
     /// The value of a key; a missing one is reported and reads as empty.
     Value Get(const Key& key) const {
         if (const Value* value = _dictionary.TryGet(key)) return *value;
-        ReportError(std::make_exception_ptr(NotFoundError(Format("Key '{0}' not found!", TextOf(key)))), "SerializableDictionary");
+        ReportError(std::make_exception_ptr(NotFoundError(Format("Key '{0}' not found!", TextOf(key)))),
+                    "SerializableDictionary");
         return {};
     }
     Value operator[](const Key& key) const { return Get(key); }

@@ -12,7 +12,8 @@ template <class T>
 class NSSingleton {
 public:
     static const std::shared_ptr<T>& Instance() {
-        static const auto& instance = *new std::shared_ptr<T>(new T); // others may ask for it until the very end
+        // Never destroyed: others may ask for it until the very end.
+        static const auto& instance = *new std::shared_ptr<T>(new T);
         return instance;
     }
 
@@ -83,8 +84,8 @@ public:
     static bool Exists() { return _instance.Get() != nullptr; }
 
 protected:
-    /// Called first thing in `OnCreated`. False when there is another one already: then this object is on its way out,
-    /// and the caller does no more.
+    /// Called first thing in `OnCreated`. False when there is another one already: then this object is on its
+    /// way out, and the caller does no more.
     bool InitInstance(bool throughScenes) {
         T* self = static_cast<T*>(this);
         T* present = _instance.Get();

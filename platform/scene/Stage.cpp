@@ -9,7 +9,8 @@ void Call(Component& component, Args... args) {
     try {
         (component.*Method)(args...);
     } catch (...) {
-        ReportError(std::current_exception(), component.Object().Path() + ", " + std::string(component.Class().Name));
+        ReportError(std::current_exception(),
+                    component.Object().Path() + ", " + std::string(component.Class().Name));
     }
 }
 
@@ -43,7 +44,8 @@ void Stage::Detach(SceneObject& object) {
 void Stage::Refresh(std::span<SceneObject* const> objects) {
     std::vector<Component*> changed;
     auto spread = [&](auto& self, SceneObject& object) -> void {
-        bool isActive = object._isActive && (object._parent ? object._parent->_isActiveInHierarchy : object._scene != nullptr);
+        bool isActive = object._isActive &&
+                        (object._parent ? object._parent->_isActiveInHierarchy : object._scene != nullptr);
         if (isActive == object._isActiveInHierarchy) return;
         object._isActiveInHierarchy = isActive;
         changed.insert(changed.end(), object._components.begin(), object._components.end());
@@ -82,7 +84,8 @@ void Stage::TellChildrenChanged(SceneObject* parent) {
     if (!parent) return;
     for (size_t i = 0; i < parent->_components.size(); ++i) {
         Component& component = *parent->_components[i];
-        if (component._isCreated && component._class->Calls.ChildrenChanged) Call<&Component::OnChildrenChanged>(component);
+        if (component._isCreated && component._class->Calls.ChildrenChanged)
+            Call<&Component::OnChildrenChanged>(component);
     }
 }
 
@@ -168,7 +171,8 @@ void Stage::Calls::Run() {
 
 void Stage::StartNew() {
     for (Component* component : std::exchange(_new, {}))
-        if (component->_isRunning && !std::exchange(component->_isStarted, true)) Call<&Component::OnStarted>(*component);
+        if (component->_isRunning && !std::exchange(component->_isStarted, true))
+            Call<&Component::OnStarted>(*component);
 }
 
 void Stage::Update() {

@@ -4,11 +4,11 @@
 
 namespace Tallow {
 
-/// Runs the components of all scenes: calls them at the right times and ends what was destroyed. Only this folder
-/// uses it.
+/// Runs the components of all scenes: calls them at the right times and ends what was destroyed. Only this
+/// folder uses it.
 ///
-/// Its part of a frame. Updates: scenes come and go, new components are started, then all are updated. LateUpdates:
-/// the same start for those enabled since, then late updates. EndOfFrame: destroyed objects end.
+/// Its part of a frame. Updates: scenes come and go, new components are started, then all are updated.
+/// LateUpdates: the same start for those enabled since, then late updates. EndOfFrame: destroyed objects end.
 class Stage {
 public:
     static Stage& Get();
@@ -39,7 +39,8 @@ public:
     std::vector<std::function<bool()>> Operations; // called once a frame until they return true
 
 private:
-    /// Components in the order in which they were enabled. Those that leave during a pass leave a gap until its end.
+    /// Components in the order in which they were enabled. Those that leave during a pass leave a gap until
+    /// its end.
     struct Calls {
         std::vector<Component*> List;
         int Component::*Place;

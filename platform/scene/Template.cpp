@@ -76,7 +76,8 @@ private:
 
     static void Extend(const JsonValue& json, ObjectText& object);
 
-    void ReadProperty(const std::string& name, const JsonValue& value, ObjectText& object, const std::string& place) {
+    void ReadProperty(const std::string& name, const JsonValue& value, ObjectText& object,
+                      const std::string& place) {
         if (name == "children") {
             for (const auto& [path, child] : Detail::ReadObject(value)) ReadChild(path, child, object, place);
         } else if (name == "name") {
@@ -91,12 +92,14 @@ private:
         } else if (name == "position") {
             object.Position = ReadVector(value, 0);
         } else if (name == "rotation") {
-            object.Angles = value.is_array() ? ReadVector(value, 0) : glm::vec3(0, 0, Detail::ReadNumber(value));
+            object.Angles =
+                value.is_array() ? ReadVector(value, 0) : glm::vec3(0, 0, Detail::ReadNumber(value));
         } else if (name == "scale") {
             object.Scale = value.is_array() ? ReadVector(value, 1) : glm::vec3(Detail::ReadNumber(value));
         } else if (name != "extends") {
-            throw JsonError("An object has extends, name, tag, layer, active, position, rotation, scale and children; "
-                            "components begin with a capital letter");
+            throw JsonError(
+                "An object has extends, name, tag, layer, active, position, rotation, scale and children; "
+                "components begin with a capital letter");
         }
     }
 
@@ -112,13 +115,15 @@ private:
         const ComponentClass* type = ComponentClass::Find(name);
         if (!type) throw JsonError("There is no component class of this name");
         if (value.is_null()) {
-            if (!std::erase_if(object.Components, [&](const auto& component) { return component.Class == type; }))
+            if (!std::erase_if(object.Components,
+                               [&](const auto& component) { return component.Class == type; }))
                 throw JsonError("There is none to take away");
             return;
         }
         if (!value.is_array()) return ReadComponent(value, ComponentAt(object, type, 0));
         size_t place = 0;
-        for (const JsonValue& item : value.get_array()) ReadComponent(item, ComponentAt(object, type, place++));
+        for (const JsonValue& item : value.get_array())
+            ReadComponent(item, ComponentAt(object, type, place++));
     }
 
     static ComponentText& ComponentAt(ObjectText& object, const ComponentClass* type, size_t place) {
@@ -142,7 +147,8 @@ private:
     }
 
     /// A path such as "Frame/Title" changes a child of an extended object; a plain name may also add one.
-    void ReadChild(std::string_view path, const JsonValue& json, ObjectText& parent, const std::string& place) {
+    void ReadChild(std::string_view path, const JsonValue& json, ObjectText& parent,
+                   const std::string& place) {
         size_t slash = path.find('/');
         std::string name(path.substr(0, slash));
         std::string childPlace = place + "/" + name;
@@ -150,7 +156,8 @@ private:
                                   [&](const ObjectText& known) { return known.Name == name; });
         bool isNew = child == parent.Children.end();
         Try(childPlace, [&] {
-            if (isNew && (slash != path.npos || json.is_null())) throw JsonError("There is no such child to change");
+            if (isNew && (slash != path.npos || json.is_null()))
+                throw JsonError("There is no such child to change");
             if (isNew) child = parent.Children.emplace(child, ObjectText{name});
             if (slash != path.npos)
                 ReadChild(path.substr(slash + 1), json, *child, childPlace);
@@ -217,8 +224,9 @@ private:
             if (!field) throw JsonError("There is no such field");
             field->Read(value.Json);
         } catch (const Exception& error) {
-            _faults.push_back(value.File + ", " + component.Object().Path() + ", " + std::string(component.Class().Name) +
-                              "." + value.Name + ": " + error.Message());
+            _faults.push_back(value.File + ", " + component.Object().Path() + ", " +
+                              std::string(component.Class().Name) + "." + value.Name + ": " +
+                              error.Message());
         }
     }
 
@@ -290,7 +298,9 @@ SceneObject& Template::Instantiate(SceneObject* parent) const {
     return copy;
 }
 
-SceneObject& Instantiate(std::string_view path, SceneObject* parent) { return Template::Load(path).Instantiate(parent); }
+SceneObject& Instantiate(std::string_view path, SceneObject* parent) {
+    return Template::Load(path).Instantiate(parent);
+}
 
 void Reader::Extend(const JsonValue& json, ObjectText& object) {
     std::string path;

@@ -7,11 +7,11 @@ namespace Tallow {
 
 struct ObjectText;
 
-/// A tree of objects with their components and values, written as text in `assets/templates/PATH.json`, from which
-/// any number of copies are made. docs/templates.md tells how to write one.
+/// A tree of objects with their components and values, written as text in `assets/templates/PATH.json`, from
+/// which any number of copies are made. docs/templates.md tells how to write one.
 ///
-/// Whatever is wrong in it, a missing file, class, field or reference, ends in a `FormatError` that lists every fault
-/// with its file, object and field; then nothing is made.
+/// Whatever is wrong in it, a missing file, class, field or reference, ends in a `FormatError` that lists
+/// every fault with its file, object and field; then nothing is made.
 class Template {
 public:
     /// The template at that path, kept once read.
@@ -23,8 +23,8 @@ public:
 
     const ObjectText& Root() const { return *_root; }
 
-    /// A copy under the parent, or as a root of the active scene, in its authored local place. References between
-    /// its objects are those of the copy.
+    /// A copy under the parent, or as a root of the active scene, in its authored local place. References
+    /// between its objects are those of the copy.
     SceneObject& Instantiate(SceneObject* parent = nullptr) const;
 
 private:
@@ -63,7 +63,9 @@ public:
     const std::string& Path() const { return _path; }
     explicit operator bool() const { return !_path.empty(); }
 
-    T& Instantiate(SceneObject* parent = nullptr) const { return PartOfCopy<T>(Tallow::Instantiate(_path, parent)); }
+    T& Instantiate(SceneObject* parent = nullptr) const {
+        return PartOfCopy<T>(Tallow::Instantiate(_path, parent));
+    }
 
 private:
     std::string _path;

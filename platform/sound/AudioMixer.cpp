@@ -13,8 +13,8 @@ float AudioMixerGroup::Gain() const {
 }
 
 std::shared_ptr<AudioMixer> AudioMixer::Load(std::string_view path) {
-    static std::map<std::string, std::shared_ptr<AudioMixer>, std::less<>>
-        mixers; // levels last as long as the game
+    // Kept, since levels last as long as the game.
+    static std::map<std::string, std::shared_ptr<AudioMixer>, std::less<>> mixers;
     auto& mixer = mixers.try_emplace(std::string(path)).first->second;
     if (!mixer) {
         std::string file = std::string(path) + ".json";

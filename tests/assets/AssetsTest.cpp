@@ -1,10 +1,12 @@
 #include "platform/core/Clock.h"
 #include "platform/core/FromAsset.h"
 #include "platform/graphics/Sprite.h"
-#include "platform/motion/AnimatorController.h"
+#include "platform/motion/Animator.h"
+#include "platform/motion/ClipPlayer.h"
 #include "platform/motion/Rig.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
+#include "tests/framework/LogLines.h"
 
 #include <gtest/gtest.h>
 
@@ -35,15 +37,28 @@ protected:
     }
     ~AssetsTest() { Scenes::Clear(); }
 
-    /// Calls for every asset in a folder; whatever it throws is noted.
+    /// Calls for every asset in a folder; whatever it throws or warns of is noted.
     static void TryAll(const std::string& kind, const std::function<void(const std::string&)>& read) {
         for (const std::string& path : AssetsIn(kind)) {
+            LogLines::Take();
             try {
                 read(path);
             } catch (const Exception& error) {
                 ADD_FAILURE() << error.Message();
             }
+            for (const std::string& line : LogLines::Take())
+                if (line.starts_with("WARN")) ADD_FAILURE() << kind << "/" << path << ": " << line;
         }
+    }
+
+    /// Clips name what they change; whatever isn't there gets a warning.
+    static void TryClips(SceneObject& copy) {
+        for (Animator* animator : copy.GetAllInChildren<Animator>())
+            if (animator->Controller())
+                for (const auto& state : animator->Controller()->States)
+                    ClipRun(animator->Object(), state.Clip);
+        for (ClipPlayer* player : copy.GetAllInChildren<ClipPlayer>())
+            if (player->GetClip()) ClipRun(player->Object(), player->GetClip());
     }
 };
 
@@ -55,7 +70,11 @@ TEST_F(AssetsTest, EveryTemplateCanBeMade) {
     // Under an inactive parent nothing starts to live: only the texts are tried.
     SceneObject& shelf = SceneObject::Create("shelf");
     shelf.SetActive(false);
-    TryAll("templates", [&](const std::string& path) { Instantiate(path, &shelf).DestroyNow(); });
+    TryAll("templates", [&](const std::string& path) {
+        SceneObject& copy = Instantiate(path, &shelf);
+        TryClips(copy);
+        copy.DestroyNow();
+    });
 }
 
 TEST_F(AssetsTest, EverySceneCanBeMade) {
@@ -69,7 +88,8 @@ TEST_F(AssetsTest, EveryAnimationCanBeRead) {
         for (auto rig = Rig::Load(path); const std::string& skin : rig->Skins())
             for (size_t picture = 0; picture < rig->Pictures().size(); ++picture) {
                 const std::string& sprite = rig->Dressed(int(picture), skin);
-                EXPECT_TRUE(sprite.empty() || FindSprite(sprite)) << path << ", skin " << skin << ": " << sprite;
+                EXPECT_TRUE(sprite.empty() || FindSprite(sprite))
+                    << path << ", skin " << skin << ": " << sprite;
             }
     });
 }

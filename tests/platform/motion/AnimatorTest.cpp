@@ -220,6 +220,8 @@ TEST_F(AnimatorTest, FaultsInATextNameTheirPlace) {
          "states.A.clip.x.0 Swirl: There is no ease 'Swirl'"},
         {R"({"states": {"A": {"clip": {"x": {"0": 1, "1": "a"}}}}})",
          "states.A.clip.x: The values are not of one kind"},
+        {R"({"clips": {"Idel": {"x": 1}}, "states": {"Idle": {}}})", "clips.Idel: No state plays it"},
+        {R"({"state": {"A": {}}})", "There is no 'state', only parameters, clips, states"},
         {"{}", "A controller needs a state"},
     };
     for (auto [text, message] : cases) try {

@@ -89,7 +89,8 @@ TEST_F(SceneObjectTest, DestroyedReadsAsNoneAtOnce) {
     SceneObject& other = SceneObject::Create("other");
     other.Add<Witness>();
     other.DestroyNow();
-    EXPECT_THAT(Witness::TakeLog(), ElementsAre("other created", "other enabled", "other disabled", "other destroyed"));
+    EXPECT_THAT(Witness::TakeLog(),
+                ElementsAre("other created", "other enabled", "other disabled", "other destroyed"));
     Step();
     EXPECT_THAT(Witness::TakeLog(), IsEmpty());
 }
@@ -158,7 +159,8 @@ TEST_F(SceneObjectTest, AnglesComeBack) {
     SceneObject& object = SceneObject::Create("object");
     for (glm::vec3 angles : {glm::vec3(0, 0, 30), {20, 0, 0}, {0, -100, 0}, {10, 20, 30}, {-80, 170, -170}}) {
         object.SetLocalAngles(angles);
-        EXPECT_NEAR(glm::distance(object.LocalAngles(), angles), 0, 1e-3) << angles.x << " " << angles.y << " " << angles.z;
+        EXPECT_NEAR(glm::distance(object.LocalAngles(), angles), 0, 1e-3)
+            << angles.x << " " << angles.y << " " << angles.z;
     }
 }
 

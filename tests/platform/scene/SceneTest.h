@@ -10,7 +10,8 @@
 
 namespace Tallow {
 
-/// Begins with an empty stage and the assets beside the tests. An error that a test doesn't take from `Errors` fails it.
+/// Begins with an empty stage and the assets beside the tests. An error that a test doesn't take from
+/// `Errors` fails it.
 class SceneTest : public testing::Test {
 protected:
     explicit SceneTest(const char* assets = "tests/platform/scene/assets") {

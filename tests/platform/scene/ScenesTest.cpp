@@ -24,9 +24,19 @@ public:
 
 private:
     void OnLoaded(Scene&, LoadMode) {}
-    Task<> Wait() { co_await Until([this] { return !Goal; }); }
+    Task<> Wait() {
+        co_await Until([this] { return !Goal; });
+    }
 };
 REGISTER_COMPONENT(Signpost);
+
+/// Makes something new when it ends.
+class Litterer : public Component {
+public:
+    void OnDestroyed() override { Left = &SceneObject::Create("litter"); }
+    static inline Handle<SceneObject> Left;
+};
+REGISTER_COMPONENT(Litterer);
 
 class ScenesTest : public SceneTest, public Trackable {
 protected:
@@ -43,8 +53,12 @@ protected:
     }
 
 private:
-    void OnActiveChanged(Scene& from, Scene& to) { Witness::Log.push_back("active " + from.Name() + " -> " + to.Name()); }
-    void OnLoaded(Scene& scene, LoadMode mode) { Witness::Log.push_back("loaded " + scene.Name() + " " + EnumName(mode)); }
+    void OnActiveChanged(Scene& from, Scene& to) {
+        Witness::Log.push_back("active " + from.Name() + " -> " + to.Name());
+    }
+    void OnLoaded(Scene& scene, LoadMode mode) {
+        Witness::Log.push_back("loaded " + scene.Name() + " " + EnumName(mode));
+    }
     void OnUnloaded(Scene& scene) { Witness::Log.push_back("unloaded " + scene.Name()); }
     std::vector<Subscription> _subscriptions;
 };
@@ -65,9 +79,10 @@ TEST_F(ScenesTest, ASingleLoadGoesInOrder) {
     EXPECT_TRUE(load.IsDone());
     EXPECT_EQ(load.Progress(), 1);
     EXPECT_THAT(Witness::TakeLog(),
-                ElementsAre("Beds disabled", "Roses disabled", "Beds destroyed", "Roses destroyed", "Path disabled",
-                            "Path destroyed", "Shy destroyed", "Room created", "Room enabled", "active Garden -> House",
-                            "loaded House Single", "unloaded Garden", "Room started", "Room update", "Room late update"));
+                ElementsAre("Beds disabled", "Roses disabled", "Beds destroyed", "Roses destroyed",
+                            "Path disabled", "Path destroyed", "Shy destroyed", "Room created",
+                            "Room enabled", "active Garden -> House", "loaded House Single",
+                            "unloaded Garden", "Room started", "Room update", "Room late update"));
     EXPECT_EQ(SceneObject::Create("new").GetScene(), &Scenes::Active());
 }
 
@@ -78,8 +93,8 @@ TEST_F(ScenesTest, AllAreCreatedBeforeTheFirstIsEnabled) {
     Step();
     auto log = Witness::TakeLog();
     log.resize(7);
-    EXPECT_THAT(log, ElementsAre("Beds created", "Roses created", "Path created", "Shy created", "Beds enabled",
-                                 "Roses enabled", "Path enabled"));
+    EXPECT_THAT(log, ElementsAre("Beds created", "Roses created", "Path created", "Shy created",
+                                 "Beds enabled", "Roses enabled", "Path enabled"));
     EXPECT_EQ(Scenes::FindComponent<Signpost>()->Goal->Path(), "Beds/Roses");
 }
 
@@ -95,10 +110,23 @@ TEST_F(ScenesTest, AnAdditiveSceneTakesOverWhenTheActiveOneLeaves) {
     EXPECT_TRUE(unload.IsDone());
     auto log = Witness::TakeLog();
     log.resize(4);
-    EXPECT_THAT(log, ElementsAre("Room disabled", "Room destroyed", "active House -> Garden", "unloaded House"));
+    EXPECT_THAT(log,
+                ElementsAre("Room disabled", "Room destroyed", "active House -> Garden", "unloaded House"));
     LoadNow("House");
     EXPECT_EQ(Scenes::FindNamed("keeper"), &keeper);
     EXPECT_EQ(Scenes::All().size(), 1);
+}
+
+TEST_F(ScenesTest, ObjectsLeaveNothingBehind) {
+    LoadNow("House");
+    LoadNow("Garden", LoadMode::Additive);
+    Scenes::Find("Garden")->Roots()[0]->Add<Litterer>();
+    LoadNow("House");
+    EXPECT_FALSE(Litterer::Left);
+
+    SceneObject::Create("keeper").Add<Litterer>().Object().KeepAcrossScenes();
+    Scenes::Clear();
+    EXPECT_FALSE(Litterer::Left);
 }
 
 TEST_F(ScenesTest, AFaultySceneLeavesTheOldOneInPlace) {

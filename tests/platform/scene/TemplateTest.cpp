@@ -76,7 +76,8 @@ TEST_F(TemplateTest, AnExtendedTemplateComesOutWithEveryReferenceInPlace) {
     EXPECT_EQ(spare.Strength, 5);
 
     SceneObject& frame = Instantiate("Frame");
-    EXPECT_EQ(frame.Find("Close")->LocalPosition(), glm::vec3(3, 4, 5)) << "what extends it left it as it was";
+    EXPECT_EQ(frame.Find("Close")->LocalPosition(), glm::vec3(3, 4, 5))
+        << "what extends it left it as it was";
     EXPECT_NEAR(frame.Find("Close")->Angles().z, 90, 1e-4);
 }
 
@@ -87,12 +88,15 @@ TEST_F(TemplateTest, ListsEveryFaultAndLeavesNothingBehind) {
               "templates/Faulty/Fields.json, Fields, Shelf.Titel: There is no such field\n"
               "templates/Faulty/Fields.json, Fields, Shelf.Lamps: [0]: Body has no Lamp\n"
               "templates/Faulty/Fields.json, Fields, Shelf.Spare: There is no template Missing\n"
-              "templates/Faulty/Fields.json, Fields, Shelf.Entries: [1]: There is no 'Cuont', only Mode, Count, Light");
+              "templates/Faulty/Fields.json, Fields, Shelf.Entries: [1]: There is no 'Cuont', only Mode, "
+              "Count, Light");
     EXPECT_THAT(Split(Fault("Faulty/Objects"), '\n'),
                 ElementsAre(HasSubstr("Objects, layer: Layers go from 0 to 31"),
-                            HasSubstr("Objects, Unknown: There is no component class"), HasSubstr("Objects/A, extends: "),
+                            HasSubstr("Objects, Unknown: There is no component class"),
+                            HasSubstr("Objects/A, extends: "),
                             HasSubstr("Objects/A, postion: An object has extends, name"),
-                            HasSubstr("Objects/B: There is no such child"), HasSubstr("Objects/D, position: Expected two")));
+                            HasSubstr("Objects/B: There is no such child"),
+                            HasSubstr("Objects/D, position: Expected two")));
     EXPECT_THAT(Fault("Faulty/Self"), HasSubstr("extends itself"));
     EXPECT_THAT(Fault("Missing"), HasSubstr("templates/Missing.json"));
     EXPECT_TRUE(Scenes::Active().Roots().empty());
