@@ -51,7 +51,8 @@ void board_frame(benchmark::State& state) {
     size_t drawCalls = 0;
     int frame = 0;
     for (auto _ : state) {
-        counts[size_t(++frame % 4)]->SetValue(std::to_string(frame));
+        ++frame;
+        counts[size_t(frame % 4)]->SetValue(std::to_string(frame));
         progress.SetValue(progress.Min() + (progress.Max() - progress.Min()) * float(frame % 60) / 60);
         FrameLoop::Step(1 / 60.0);
         drawCalls = 0;

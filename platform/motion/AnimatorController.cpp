@@ -88,11 +88,11 @@ private:
     /// Written in place, or named: one of this controller's clips, else a file.
     std::shared_ptr<const Clip> ReadClip(const std::string& state, const JsonValue& json,
                                          bool isOptional = false) {
-        if (json.is_object()) return Clip::Read(state, json);
+        if (json.is_object()) return Clip::Read(json, state);
         std::string name = Detail::ReadText(json);
         if (const JsonValue* clips = _text.if_contains("clips"))
             if (const JsonValue* own = Detail::ReadObject(*clips).if_contains(name))
-                return _played.insert(name), Clip::Read(name, *own);
+                return _played.insert(name), Clip::Read(*own, name);
         static const auto none = std::make_shared<const Clip>();
         return isOptional || json.is_null() ? none : Clip::Load(name);
     }
@@ -187,16 +187,6 @@ std::shared_ptr<const AnimatorController> AnimatorController::Read(const JsonVal
     auto controller = reader.Read();
     reader.RefuseUnplayed(text);
     return controller;
-}
-
-void JsonForm<std::shared_ptr<const AnimatorController>>::Read(
-    const JsonValue& json, std::shared_ptr<const AnimatorController>& value) {
-    if (json.is_null())
-        value = nullptr;
-    else if (json.is_string())
-        value = AnimatorController::Load(json.get_string());
-    else
-        value = AnimatorController::Read(json);
 }
 
 } // namespace Tallow

@@ -77,8 +77,6 @@ public:
 };
 
 template <>
-struct JsonForm<std::shared_ptr<const AnimatorController>> {
-    static void Read(const JsonValue& json, std::shared_ptr<const AnimatorController>& value);
-};
+struct JsonForm<std::shared_ptr<const AnimatorController>> : AnimationForm<AnimatorController> {};
 
 } // namespace Tallow

@@ -9,8 +9,8 @@
 namespace Tallow {
 namespace {
 
-/// The numbers of a value; none if it can't be counted.
-std::vector<float> NumbersOf(const JsonValue& json) {
+/// The numbers of a property's value; none if it can't be counted.
+std::vector<float> NumbersOf(const JsonValue& json, std::string_view property) {
     if (json.is_number()) return {json.to_number<float>()};
     if (json.is_bool()) return {json.get_bool() ? 1.f : 0.f};
     if (json.is_array()) {
@@ -19,12 +19,13 @@ std::vector<float> NumbersOf(const JsonValue& json) {
         if (numbers.empty() || numbers.size() > 4) throw JsonError("Expected up to four numbers");
         return numbers;
     }
-    if (json.is_string() && json.get_string().starts_with("#")) {
-        Color color = Color::Parse(json.get_string());
-        if (json.get_string().size() <= 7) return {color.r, color.g, color.b}; // says nothing of the opacity
-        return {color.r, color.g, color.b, color.a};
-    }
-    return {};
+    if (!json.is_string()) return {};
+    const std::string_view text = json.get_string();
+    const bool isCode = text.starts_with('#');
+    if (!isCode && !property.ends_with("olor")) return {};
+    const Color color = Color::Parse(text);
+    if (isCode ? text.size() > 7 : text.ends_with('%')) return {color.r, color.g, color.b, color.a};
+    return {color.r, color.g, color.b}; // says nothing of the opacity
 }
 
 void ReadKeys(const JsonValue& json, ClipTrack& track) {
@@ -33,7 +34,7 @@ void ReadKeys(const JsonValue& json, ClipTrack& track) {
         Detail::WithKey(time, [&] {
             CurveKey key = ReadKeyTime(time);
             if (value.is_bool() && !key.ease) key.ease = Ease::Hold;
-            std::vector<float> counted = NumbersOf(value);
+            std::vector<float> counted = NumbersOf(value, track.Property);
             if (counted.empty()) track.Values.emplace_back(key.time, value);
             numbers.resize(std::max(numbers.size(), counted.size()));
             for (size_t i = 0; i < counted.size(); ++i) {
@@ -94,7 +95,7 @@ std::shared_ptr<const Clip> Clip::Load(std::string_view name) {
     });
 }
 
-std::shared_ptr<const Clip> Clip::Read(std::string name, const JsonValue& json) {
+std::shared_ptr<const Clip> Clip::Read(const JsonValue& json, std::string name) {
     auto clip = std::make_shared<Clip>();
     clip->Name = std::move(name);
     ReadJson(json, *clip);
@@ -116,15 +117,6 @@ void JsonForm<Clip>::Read(const JsonValue& json, Clip& clip) {
         });
     std::ranges::stable_sort(clip.Calls, {}, &std::pair<float, std::string>::first);
     if (clip.Length <= 0) clip.Length = LengthOf(clip);
-}
-
-void JsonForm<std::shared_ptr<const Clip>>::Read(const JsonValue& json, std::shared_ptr<const Clip>& value) {
-    if (json.is_null())
-        value = nullptr;
-    else if (json.is_string())
-        value = Clip::Load(json.get_string());
-    else
-        value = Clip::Read("", json);
 }
 
 } // namespace Tallow

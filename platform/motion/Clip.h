@@ -32,17 +32,26 @@ struct Clip {
 
     /// The clip in `assets/clips/NAME.json`, shared while anyone holds it.
     static std::shared_ptr<const Clip> Load(std::string_view name);
-    static std::shared_ptr<const Clip> Read(std::string name, const JsonValue& json);
+    static std::shared_ptr<const Clip> Read(const JsonValue& json, std::string name = "");
 };
 
 template <>
 struct JsonForm<Clip> {
     static void Read(const JsonValue& json, Clip& value);
 };
-/// A clip is written in place, or as the name of its file.
-template <>
-struct JsonForm<std::shared_ptr<const Clip>> {
-    static void Read(const JsonValue& json, std::shared_ptr<const Clip>& value);
+/// Animations are written in place, or as the name of their file.
+template <class T>
+struct AnimationForm {
+    static void Read(const JsonValue& json, std::shared_ptr<const T>& value) {
+        if (json.is_null())
+            value = nullptr;
+        else if (json.is_string())
+            value = T::Load(json.get_string());
+        else
+            value = T::Read(json);
+    }
 };
+template <>
+struct JsonForm<std::shared_ptr<const Clip>> : AnimationForm<Clip> {};
 
 } // namespace Tallow

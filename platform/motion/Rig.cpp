@@ -95,7 +95,7 @@ private:
     }
 
     void ReadClip(const std::string& name, const JsonValue& json) {
-        RigClip clip{Clip::Read(name, json)};
+        RigClip clip{Clip::Read(json, name)};
         for (const ClipTrack& track : clip.Clip->Tracks)
             Detail::WithKey(track.Object + ": " + track.Property,
                             [&] { clip.Targets.push_back(TargetOf(track)); });
@@ -243,15 +243,6 @@ std::vector<glm::mat4> Rig::PlacesOf(const Pose& pose) const {
         places.push_back(_bones[i].Parent == None ? place : places[size_t(_bones[i].Parent)] * place);
     }
     return places;
-}
-
-void JsonForm<std::shared_ptr<const Rig>>::Read(const JsonValue& json, std::shared_ptr<const Rig>& value) {
-    if (json.is_null())
-        value = nullptr;
-    else if (json.is_string())
-        value = Rig::Load(json.get_string());
-    else
-        value = Rig::Read(json);
 }
 
 } // namespace Tallow

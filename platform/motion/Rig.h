@@ -84,8 +84,6 @@ private:
 };
 
 template <>
-struct JsonForm<std::shared_ptr<const Rig>> {
-    static void Read(const JsonValue& json, std::shared_ptr<const Rig>& value);
-};
+struct JsonForm<std::shared_ptr<const Rig>> : AnimationForm<Rig> {};
 
 } // namespace Tallow

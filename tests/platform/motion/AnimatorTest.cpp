@@ -51,7 +51,7 @@ struct AnimatorTest : SceneTest {
 
 TEST_F(AnimatorTest, ClipsChangeObjectsComponentsAndChildren) {
     auto& player = object.Add<ClipPlayer>();
-    player.Play(Clip::Read("", ParseJson(R"({
+    player.Play(Clip::Read(ParseJson(R"({
         "position": {"0": [0, 0], "1 Linear": [8, 4]},
         "scale": {"0": 1, "1 Linear": 3},
         "rotation": {"1": 90},
@@ -129,7 +129,7 @@ TEST_F(AnimatorTest, PlayIsInForceAtOnce) {
     EXPECT_FLOAT_EQ(door.ClipLength("Slam"), 0.25f);
     EXPECT_FLOAT_EQ(door.ClipLength("Nowhere"), 0);
 
-    door.SetClip("Slam", Clip::Read("Softly", ParseJson(R"({"length": 3, "z": {"0": 9}})")));
+    door.SetClip("Slam", Clip::Read(ParseJson(R"({"length": 3, "z": {"0": 9}})"), "Softly"));
     EXPECT_FLOAT_EQ(door.ClipLength("Softly"), 3);
     door.Play("Slam");
     EXPECT_FLOAT_EQ(object.LocalPosition().z, 9);
