@@ -48,21 +48,23 @@ void board_frame(benchmark::State& state) {
     Slider& progress = *Instantiate("ui/ProgressBar", &screen).Get<Slider>();
 
     DrawList list;
-    size_t drawCalls = 0;
+    size_t drawCalls = 0, triangles = 0;
     int frame = 0;
     for (auto _ : state) {
         ++frame;
         counts[size_t(frame % 4)]->SetValue(std::to_string(frame));
         progress.SetValue(progress.Min() + (progress.Max() - progress.Min()) * float(frame % 60) / 60);
         FrameLoop::Step(1 / 60.0);
-        drawCalls = 0;
+        drawCalls = triangles = 0;
         for (Camera* camera : Camera::AllEnabled()) {
             camera->Collect(list);
             drawCalls += list.Batches().size();
+            triangles += list.Indices().size() / 3;
         }
     }
     state.SetItemsProcessed(state.iterations());
     state.counters["draw calls"] = double(drawCalls);
+    state.counters["triangles"] = double(triangles);
     Scenes::Clear();
 }
 BENCHMARK(board_frame)->Unit(benchmark::kMicrosecond);
