@@ -21,6 +21,14 @@ void SetDepth(SceneObject& view, Index2D index, float layerDepth) {
     view.SetLocalPosition({position.x, position.y, DepthOf(index, layerDepth)});
 }
 
+glm::vec3 RestOf(Index2D index) { return PositionOf(index) + glm::vec3(0, 0, DepthOf(index)); }
+
+void Rotate(SceneObject& object, const glm::vec3& direction) {
+    bool isSideways = std::abs(direction.x) > std::abs(direction.y);
+    float angle = isSideways ? (direction.x < 0 ? 180 : 0) : (direction.y < 0 ? -90 : 90);
+    object.SetLocalAngles({0, 0, angle});
+}
+
 std::vector<Index2D> GetIndexesAround(Index2D center, int radius) {
     constexpr Index2D Steps[] = {{1, 1}, {-1, 1}, {-1, -1}, {1, -1}};
     std::vector<Index2D> indexes;

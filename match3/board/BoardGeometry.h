@@ -24,6 +24,11 @@ float DepthOf(Index2D index, float layerDepth = 0);
 /// Gives a view the depth of the place at which it stands.
 void SetDepth(SceneObject& view, Index2D index, float layerDepth = 0);
 
+/// Where a chip rests: the middle of its place, in its depth.
+glm::vec3 RestOf(Index2D index);
+/// Turns an object to the one of the four sides to which a direction mostly points.
+void Rotate(SceneObject& object, const glm::vec3& direction);
+
 /// The places at a distance of so many steps, clockwise from the one above; also those outside the board.
 std::vector<Index2D> GetIndexesAround(Index2D center, int radius);
 

@@ -24,8 +24,11 @@ void AnimatedEffectController::SetColor(SlotColor color) {
 
 void AnimatedEffectController::OnUpdate() {
     if (_completed || (_animation && _animation->IsPlaying()) || (_particleSystem && _particleSystem->IsPlaying())) return;
-    _completed = true;
-    AnimationComplete.Raise(*this);
+    SetComplete();
+}
+
+void AnimatedEffectController::SetComplete() {
+    if (!std::exchange(_completed, true)) AnimationComplete.Raise(*this);
 }
 
 namespace EffectsManager {

@@ -37,6 +37,8 @@ public:
     Event<> OnTrigger;
 
     void Test() { OnTrigger.Raise(); }
+    /// Ends it before its time.
+    void SetComplete();
     /// Gives the particles the colour of a chip, if the effect has one for it.
     void SetColor(SlotColor color);
 

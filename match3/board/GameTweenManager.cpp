@@ -128,6 +128,13 @@ Tween GameTweenManager::MoveSlotTween(ISlotView& slot, int step, const glm::vec3
     });
 }
 
+void GameTweenManager::EnterSlotTween(ISlotView& slot) {
+    auto* picture = slot.Transform().GetInChildren<SpriteRenderer>();
+    if (!picture) return;
+    picture->SetAlpha(0);
+    Tween::Fade(*picture, 1, StepOfFall(0).Seconds).SetEase(Ease::OutQuad);
+}
+
 void GameTweenManager::SlotPortalTween(SceneObject& slot, float fall, Callback callback) {
     glm::vec3 to = slot.LocalPosition() - glm::vec3(0, CellSize / 2, 0);
     if (fall < 1) {

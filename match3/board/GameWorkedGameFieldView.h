@@ -74,18 +74,4 @@ private:
     bool _isLocked = false;
 };
 
-/// Questions that the works ask of the board.
-namespace GameFieldExtension {
-
-/// Puts a new view among its kind, at its place.
-void InitView(IGameWorkedGameFieldView& field, ISlotView& view, Index2D index);
-void InitView(IGameWorkedGameFieldView& field, ICellView& view, Index2D index);
-/// Whether this very chip is there and may be removed.
-bool IsSlotReady(IGameWorkedGameFieldView& field, const QuillEngine::RemovedIndex& data);
-bool IsIced(const ISlotView& view);
-bool IsCellReady(IGameWorkedGameFieldView& field, const QuillEngine::RemovedIndex& data);
-/// Whether a special chip's blast did it.
-inline bool IsCross(std::optional<RemoveSources> source) { return source && *source <= RemoveSources::Barrel; }
-
-} // namespace GameFieldExtension
 } // namespace Tallow

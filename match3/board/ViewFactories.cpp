@@ -50,6 +50,7 @@ void ViewCellFactory::AddCellStatusView(BaseCellView& parent, const QuillEngine:
     };
     if (cell.isBasket) {
         SceneObject& basket = Instantiate(ResourcePaths::PathOf(CellType::Basket), &parent.Transform());
+        basket.SetName(EnumName(CellType::Basket));
         basket.SetLocalPosition({0, 0, -2});
     }
     if (cell.fence)

@@ -1,0 +1,37 @@
+#include "match3/board/GameFieldExtension.h"
+
+#include "match3/board/BaseCellView.h"
+#include "match3/board/BoardGeometry.h"
+
+namespace Tallow {
+
+void GameFieldExtension::InitView(IGameWorkedGameFieldView& field, ISlotView& view, Index2D index) {
+    view.Transform().SetParent(&field.SlotsTransform());
+    view.Transform().SetLocalPosition(BoardGeometry::PositionOf(index));
+}
+
+void GameFieldExtension::InitView(IGameWorkedGameFieldView& field, ICellView& view, Index2D index) {
+    view.Transform().SetParent(&field.CellsTransform());
+    view.Transform().SetLocalPosition(BoardGeometry::PositionOf(index));
+}
+
+bool GameFieldExtension::IsIced(const ISlotView& view) {
+    auto* iced = dynamic_cast<const IIced*>(&view);
+    return iced && iced->IceLayer() > 0;
+}
+
+bool GameFieldExtension::IsSlotReady(IGameWorkedGameFieldView& field, const QuillEngine::RemovedIndex& data) {
+    auto slot = field.SlotViews().GetItem(data.Index);
+    if (!slot || (slot->IsLocked() && slot->Layer() <= 1 && !IsIced(*slot))) return false;
+    return slot->CreationIndex() == data.CreationIndex;
+}
+
+bool GameFieldExtension::IsCellReady(IGameWorkedGameFieldView& field, const QuillEngine::RemovedIndex& data) {
+    auto* cell = dynamic_cast<NormalCellView*>(field.CellViews().GetItem(data.Index).Get());
+    ICellView* top = cell ? cell->TryGetChild(false) : nullptr;
+    if (!top) return false;
+    return top->CreationIndex() == data.CreationIndex ||
+           (top->IsTopLevel() && cell->TryGetChild(data.CreationIndex, false));
+}
+
+} // namespace Tallow
