@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/commands/FieldCommands.h"
+#include "framework/container/Dependency.h"
 #include "match3/board/IGameWorkedGameFieldView.h"
+#include "platform/core/Waits.h"
 
 #include <memory>
 
@@ -30,22 +32,45 @@ protected:
     ~IPausable() = default;
 };
 
-/// The base of all works. Motions and waits that may outlive the work run in the board's `PlaybackTasks()`, and hold
-/// the work with `shared_from_this()`.
-class BaseFieldWork : public IFieldWork, public std::enable_shared_from_this<BaseFieldWork> {
+/// The base of all works. Its dependencies are there when it starts. A job of several steps is written as one task,
+/// given to `Run`. What may outlive the work runs in the board's `PlaybackTasks()`, and holds the work with
+/// `shared_from_this()`.
+class BaseFieldWork : public IFieldWork, public IDependent, public std::enable_shared_from_this<BaseFieldWork> {
 public:
     explicit BaseFieldWork(IGameWorkedGameFieldView& gameField) : _gameField(gameField) {}
-    bool IsDone() const override { return _isDone; }
+    bool IsDone() const override { return _isDone || (_job && _job.IsDone()); }
 
 protected:
+    /// The work is done when its job has ended, and ends it when it is dropped before.
+    void Run(Task<> job);
+
+    /// What stands there, or none.
+    ISlotView* SlotAt(Index2D index) const { return _gameField.SlotViews().GetItem(index); }
+    ICellView* CellAt(Index2D index) const { return _gameField.CellViews().GetItem(index); }
+    ICellView* TopLayerAt(Index2D index) const;
+    /// Destroys the chip there, if any, and frees its place.
+    void DestroySlot(Index2D index);
+    /// The same if it is still this very chip.
+    void DestroySlot(const QuillEngine::RemovedIndex& slot);
+    /// Whether a hit on the chip counts for a goal; then it is counted.
+    bool IsGoalTarget(ISlotView& slot, Index2D index);
+    /// Counts a chip that goes with all its layers.
+    void CountForGoals(ISlotView& slot, Index2D index);
+    static void PlaySound(const char* clip);
+
     IGameWorkedGameFieldView& _gameField;
     bool _isDone = false;
+
+private:
+    Task<> _job;
 };
 
 /// The base of works that move chips into cells in the order that the engine decided.
 class BaseMoveFieldWork : public BaseFieldWork {
 protected:
     using BaseFieldWork::BaseFieldWork;
+    /// The chip enters the cell as the next one in its order.
+    void EnterCell(ISlotView& slot, Index2D index);
     /// The cell is empty, and this chip is the next to enter.
     bool IsSlotReady(Index2D index, int creationIndex) const;
     /// Nothing in the cell holds chips back.

@@ -1,5 +1,6 @@
 #include "match3/works/WorksFactory.h"
 
+#include "framework/container/DIContainerShell.h"
 #include "framework/logging/CrashReportInit.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
@@ -20,20 +21,24 @@ void WorksFactory::Register(const CommandType& command, Creator creator) {
         throw InvalidOperationError(Format("{0} has a work already", TypeName(command.info)));
 }
 
-std::shared_ptr<IFieldWork> WorksFactory::CreateWorkForCommand(QuillEngine::IFieldCommand& command,
-                                                               IGameWorkedGameFieldView& field) {
-    std::string name = TypeName(command.Type().info);
+std::shared_ptr<IFieldWork> WorksFactory::StartWork(QuillEngine::IFieldCommand& command, IGameWorkedGameFieldView& field) {
     auto creator = Registry().find(&command.Type());
     if (creator == Registry().end()) {
-        Log().Warn(Format("Can't find work for command {0}", name));
+        Log().Warn(Format("Can't find work for command {0}", TypeName(command.Type().info)));
         return nullptr;
     }
+    auto work = creator->second(field, command);
+    if (auto* dependent = dynamic_cast<IDependent*>(work.get())) DIContainerShell::BuildUp(*dependent);
+    work->Start();
+    return work;
+}
+
+std::shared_ptr<IFieldWork> WorksFactory::CreateWorkForCommand(QuillEngine::IFieldCommand& command,
+                                                               IGameWorkedGameFieldView& field) {
     try {
-        auto work = creator->second(field, command);
-        work->Start();
-        return work;
+        return StartWork(command, field);
     } catch (const std::exception&) {
-        Log().Error(Format("{0}: {1}", name, ErrorText(std::current_exception())));
+        Log().Error(Format("{0}: {1}", TypeName(command.Type().info), ErrorText(std::current_exception())));
         CrashReportInit::TrackException(std::current_exception());
         return nullptr;
     }

@@ -26,6 +26,8 @@ void Register() {
 
 /// The work, started. None when there is none for the command or it failed, which is logged.
 std::shared_ptr<IFieldWork> CreateWorkForCommand(QuillEngine::IFieldCommand& command, IGameWorkedGameFieldView& field);
+/// The same, but a failure is thrown.
+std::shared_ptr<IFieldWork> StartWork(QuillEngine::IFieldCommand& command, IGameWorkedGameFieldView& field);
 
 } // namespace WorksFactory
 } // namespace Tallow

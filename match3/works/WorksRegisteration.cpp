@@ -1,5 +1,19 @@
 #include "match3/works/WorksRegisteration.h"
 
+#include "match3/works/AddSlotWorks.h"
+#include "match3/works/CellWorks.h"
+#include "match3/works/CompositeWorks.h"
+#include "match3/works/DestroyItemsWork.h"
+#include "match3/works/HelpWorks.h"
+#include "match3/works/LayerWorks.h"
+#include "match3/works/LevelWorks.h"
+#include "match3/works/MixingSlotsWork.h"
+#include "match3/works/MoveWorks.h"
+#include "match3/works/PlayEffectWork.h"
+#include "match3/works/PortalWorks.h"
+#include "match3/works/SpawnSlotWorks.h"
+#include "match3/works/SwipeWorks.h"
+#include "match3/works/TriggerDestroyWork.h"
 #include "match3/works/WorksFactory.h"
 
 namespace Tallow {
@@ -9,6 +23,44 @@ void WorksRegisteration::Register() {
     if (std::exchange(isRegistered, true)) return;
     using namespace QuillEngine;
     using WorksFactory::Register;
+
+    Register<ParallelCommand, ParallelWork>();
+    Register<SerialCommand, SerialWork>();
+    Register<TriggerDestroyCommand, TriggerDestroyWork>();
+
+    // The board, and new things on it
+    Register<AddCellsCommand, AddCellsWork>();
+    Register<AddCellCommand, AddCellWork>();
+    Register<UpdateFieldCommand, UpdateFieldWork>();
+    Register<AddSlotsCommand, AddSlotsWork>();
+    Register<AddSlotCommand, AddSlotWork>();
+    Register<ChangeSlotCommand, ChangeSlotWork>();
+    Register<SetBoostersCommand, PutBoostersWork>();
+    Register<SpawnSlotCommand, SpawnSlotWork>();
+    Register<SpawnSlotsCommand, SpawnSlotsWork>();
+
+    // Movement
+    Register<SwitchSlotsCommand, SwitchSlotsWork>();
+    Register<FenceSlotsCommand, FenceSlotsWork>();
+    Register<MoveOrderCommand, MoveOrderWork>();
+    Register<MoveSlotCommand, MoveSlotWork>();
+    Register<PortalInCommand, PortalInWork>();
+    Register<PortalOutCommand, PortalOutWork>();
+    Register<MixingSlotsCommand, MixingSlotsWork>();
+
+    // Destruction
+    Register<DestroyItemsCommand, DestroyItemsWork>();
+    Register<PlayEffectCommand, PlayEffectWork>();
+    Register<LayerDestroyCommand, LayerDestroyWork>();
+    Register<DestroyAllLayersCommand, DestroyAllLayersWork>();
+    Register<DestroyCellChildCommand, DestroyCellChildWork>();
+    Register<EvadeDestroyCommand, EvadeCellsWork>();
+
+    // Hints, goals and the end
+    Register<HelpCommand, HelpWork>();
+    Register<HelpSpecialCommand, HelpSpecialWork>();
+    Register<GoalCompleteCommand, GoalCompleteWork>();
+    Register<EndGameCommand, EndGameWork>();
 }
 
 } // namespace Tallow

@@ -1,0 +1,31 @@
+#include "match3/works/LayerWorks.h"
+
+#include "match3/board/CellProcessors.h"
+#include "match3/board/GameFieldExtension.h"
+
+namespace Tallow {
+
+void LayerDestroyWork::Start() {
+    if (GameFieldExtension::IsSlotReady(_gameField, {_command->Index, _command->CreationIndex})) _slot = SlotAt(_command->Index);
+}
+
+bool LayerDestroyWork::IsDone() const {
+    if (!_slot || _slot->CreationIndex() != _command->CreationIndex) return true;
+    auto* iced = dynamic_cast<const IIced*>(_slot.Get());
+    return _slot->Layer() + (iced ? iced->IceLayer() : 0) <= _command->TargetLayer;
+}
+
+void DestroyAllLayersWork::Start() {
+    if (ISlotView* slot = SlotAt(_index)) CountForGoals(*slot, _index);
+    DestroySlot(_index);
+    _isDone = true;
+}
+
+void DestroyCellChildWork::Start() {
+    CellsUpdate update(_gameField, {_index});
+    for (int i = 0; i < _count; ++i) RemoveCell(_index, RemoveSource::Directly);
+    update.Process();
+    _isDone = true;
+}
+
+} // namespace Tallow

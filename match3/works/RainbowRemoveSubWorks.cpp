@@ -1,0 +1,156 @@
+#include "match3/works/RainbowRemoveSubWorks.h"
+
+#include "framework/events/EventsBus.h"
+#include "match3/board/AnimatorNames.h"
+#include "match3/board/BoardGeometry.h"
+#include "match3/board/GameM3Settings.h"
+#include "match3/board/GameTweenManager.h"
+#include "match3/board/RainbowGameTweenManager.h"
+#include "match3/board/SlotViews.h"
+#include "platform/core/QLog/LogManager.h"
+#include "toolkit/audio/AudioClipNames.h"
+
+namespace Tallow {
+
+using namespace GameM3Settings;
+static constexpr auto& Log = QLog::LoggerOf<"RainbowRemoveSubWork">;
+
+/// Raises it above the board and starts what it does.
+static void Activate(ISlotView* rainbow, const char* trigger, int sortingOrder) {
+    auto* view = dynamic_cast<RainbowSlotView*>(rainbow);
+    if (!view) return Log().Info("There is no rainbow to activate");
+    view->SetTrigger(trigger);
+    view->UpOnCombine(sortingOrder);
+}
+
+// One rainbow
+
+std::vector<Index2D> RainbowRemoveSubWork::GetTargets() const {
+    std::vector<Index2D> targets;
+    for (auto* list : {&Command.SlotIndexes, &Command.CellsToRemove})
+        for (const RemovedIndex& removed : *list)
+            if (removed.Index != Command.Source->SourceIndex && !std::ranges::count(targets, removed.Index))
+                targets.push_back(removed.Index);
+    return targets;
+}
+
+Task<> RainbowRemoveSubWork::Remove() {
+    constexpr int AboveBoard = 11;
+    Index2D source = Command.Source->SourceIndex;
+    Activate(SlotAt(source), AnimatorTriggerTypes::Activation, AboveBoard);
+    co_await Seconds(RainbowStartTimeout);
+
+    std::vector<Index2D> targets = GetTargets();
+    for (size_t i = targets.size(); i-- > 0;) {
+        SendRay(targets[i]);
+        co_await Seconds(RainbowStepDestroyTimeout);
+    }
+    while (_raysOnWay > 0) co_await NextFrame();
+    if (!targets.empty()) co_await Seconds(RainbowExplosionTimeout);
+
+    for (const auto& effect : _effects)
+        if (effect) effect->SetComplete();
+    for (Index2D target : targets) Burst(target, true);
+    for (const RemovedIndex& slot : Command.AroundSlotIndexes) Burst(slot.Index, false);
+    for (const RemovedIndex& layer : Command.AroundCellsToRemove) RemoveCell(layer, RemoveSource::Around);
+    RemoveCellsAtIndex(source);
+}
+
+void RainbowRemoveSubWork::SendRay(Index2D target) {
+    ISlotView* rainbow = SlotAt(Command.Source->SourceIndex);
+    ISlotView* slot = SlotAt(target);
+    if (!rainbow || !slot) return;
+    PlaySound(AudioClipNames::RainbowRay);
+    ++_raysOnWay;
+    RainbowGameTweenManager::Instance()->ExplosionObjectMove(
+        rainbow->Transform().Position(), slot->Transform().Position(), [this, self = shared_from_this(), target] { OnHit(target); });
+}
+
+void RainbowRemoveSubWork::OnHit(Index2D target) {
+    --_raysOnWay;
+    ISlotView* slot = SlotAt(target);
+    if (!slot) return;
+    _effects.emplace_back(EffectsManager::PlayEffect(EffectsType::RainbowRayHit, slot->Transform().Position()));
+    slot->SetTrigger(AnimatorTriggerTypes::RayActivation);
+}
+
+void RainbowRemoveSubWork::Burst(Index2D index, bool withCells) {
+    if (auto* slot = dynamic_cast<BaseSlotView*>(SlotAt(index))) {
+        slot->PlayState(AnimatorStatesType::Default);
+        PlaySound(AudioClipNames::RainbowExplosion);
+        EffectsManager::PlayEffect(EffectsType::RainbowDestroy, slot->Transform().Position());
+    }
+    if (withCells)
+        RemoveSlotWithCellsIfExists(index, EffectsType::Match3, RemoveSources::Rainbow);
+    else
+        RemoveSlotIfExists(index, EffectsType::Match3, RemoveSources::Rainbow);
+}
+
+Task<> RainbowRemoveSubWork::Finish() {
+    Index2D source = Command.Source->SourceIndex;
+    if (ISlotView* rainbow = SlotAt(source)) {
+        rainbow->SetTrigger(AnimatorTriggerTypes::Destroy);
+        co_await rainbow->Disappear({}, false);
+    }
+    DestroySlot(source);
+}
+
+// Two rainbows
+
+Task<> RainbowCombineRemoveSubWork::Remove() {
+    Index2D first = Command.Source->SourceIndex, second = Command.SlotIndexes.at(1).Index;
+    BonusesProvider->Lock();
+    co_await Merge(first, second);
+    for (Index2D rainbow : {first, second}) RemoveCellsAtIndex(rainbow);
+    co_await Seconds(RainbowCombineStartRemoving);
+
+    int farthest = 0;
+    for (auto* list : {&Command.SlotIndexes, &Command.CellsToRemove, &Command.AroundCellsToRemove})
+        for (auto [index, _] : *list)
+            farthest = std::max(farthest, std::abs(index.x - first.x) + std::abs(index.y - first.y));
+    for (int ring = 1; ring <= farthest; ++ring) {
+        for (Index2D index : BoardGeometry::GetIndexesAround(first, ring)) {
+            Push(index, first, ring);
+            if (index != second) RemoveAt(index);
+        }
+        co_await Seconds(RainbowCombineRemoveDelay);
+    }
+    for (Index2D rainbow : {first, second}) DestroySlot(rainbow);
+    BonusesProvider->Unlock();
+}
+
+Task<> RainbowCombineRemoveSubWork::Merge(Index2D first, Index2D second) {
+    constexpr int AboveAll = 23;
+    for (Index2D rainbow : {first, second}) Activate(SlotAt(rainbow), AnimatorTriggerTypes::CombineActivation, AboveAll);
+    co_await Seconds(RainbowStartTimeout);
+    PlaySound(AudioClipNames::RainbowDoubleExpl);
+    ISlotView *one = SlotAt(first), *other = SlotAt(second);
+    if (!one || !other) co_return;
+    Completion<> merged;
+    RainbowGameTweenManager::Instance()->RainbowCombine(one->Transform(), other->Transform(), [merged] { merged.Set(); });
+    co_await merged;
+    for (ISlotView* rainbow : {SlotAt(first), SlotAt(second)})
+        if (rainbow) rainbow->SetTrigger(AnimatorTriggerTypes::CombineDestroy);
+}
+
+void RainbowCombineRemoveSubWork::Push(Index2D index, Index2D center, int ring) {
+    ISlotView* slot = SlotAt(index);
+    auto isBlocking = [](const ICellView& layer) { return layer.IsExplosionBlocking(); };
+    if (!slot || slot->IsStatic() || CellAt(index)->HasChildBy(isBlocking)) return;
+    float growth = (RainbowCombineExplosionMinForce - RainbowCombineExplosionMaxForce) / float(_gameField.FieldDimensions().x);
+    float force = RainbowCombineExplosionMaxForce + float(ring - 1) * growth;
+    glm::vec3 way = BoardGeometry::PositionOf(index) - BoardGeometry::PositionOf(center);
+    GameTweenManager::Instance()->ExplosionRainbowCombineSlotTween(
+        *slot, glm::normalize(way) * force, float(ring - 1) * RainbowCombineRemoveDelay, RainbowCombineExplosionEffectTime);
+}
+
+void RainbowCombineRemoveSubWork::RemoveAt(Index2D index) {
+    if (Contains(Command.SlotIndexes, index)) {
+        if (auto* cross = dynamic_cast<CrossSlotView*>(SlotAt(index)))
+            EventsBus::Publish(BoosterRemoved{cross->Transform().Position(), cross->Type()});
+        RemoveSlotIfExists(index, EffectsType::RainbowDestroy, RemoveSources::RainbowCombine);
+    }
+    RemoveCellsAtIndex(index);
+}
+
+} // namespace Tallow
