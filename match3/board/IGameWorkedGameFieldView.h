@@ -40,7 +40,6 @@ public:
     /// The views at rest in each place.
     virtual Matrix2D<Handle<ISlotView>>& SlotViews() = 0;
     virtual Matrix2D<Handle<ICellView>>& CellViews() = 0;
-    /// Empty until the engine has sent the first.
     virtual MoveOrders& MoveOrder() = 0;
     /// The removal that took a layer of a chip, by the chip's creation index.
     virtual OrderedMap<int, std::string>& RemovingTriggerOrder() = 0;

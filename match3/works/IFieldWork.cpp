@@ -48,9 +48,7 @@ void BaseFieldWork::PlaySound(const char* clip) {
 
 bool BaseMoveFieldWork::IsSlotReady(Index2D index, int creationIndex) const {
     if (SlotAt(index)) return false;
-    const auto& orders = _gameField.MoveOrder();
-    if (!orders.Contains(index)) return false;
-    const std::vector<int>& order = orders[index];
+    const std::vector<int>& order = _gameField.MoveOrder()[index];
     return !order.empty() && order.front() == creationIndex;
 }
 

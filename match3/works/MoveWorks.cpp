@@ -10,16 +10,8 @@ namespace Tallow {
 
 void MoveOrderWork::Start() {
     _gameField.OnUserAction();
+    for (auto [index, creationIndex] : _command->MoveOrder) _gameField.MoveOrder()[index].push_back(creationIndex);
     _isDone = true;
-    auto& board = _gameField.MoveOrder();
-    if (board.Width() == 0) {
-        board = *_order;
-        return;
-    }
-    _order->ForEach([&](int x, int y, const std::vector<int>& added) {
-        auto& order = board[{x, y}];
-        order.insert(order.end(), added.begin(), added.end());
-    });
 }
 
 void MoveSlotWork::Start() {

@@ -8,12 +8,12 @@ namespace Tallow {
 /// The engine tells in which order the chips of the coming moves pass each cell.
 class MoveOrderWork : public BaseFieldWork {
 public:
-    MoveOrderWork(IGameWorkedGameFieldView& field, const QuillEngine::MoveOrderCommand& command)
-        : BaseFieldWork(field), _order(command.MoveOrder) {}
+    MoveOrderWork(IGameWorkedGameFieldView& field, QuillEngine::Shared<QuillEngine::MoveOrderCommand> command)
+        : BaseFieldWork(field), _command(std::move(command)) {}
     void Start() override;
 
 private:
-    std::shared_ptr<QuillEngine::MoveOrder> _order;
+    QuillEngine::Shared<QuillEngine::MoveOrderCommand> _command;
 };
 
 /// A chip falls along its path, cell by cell. It waits wherever it isn't its turn, and then starts to fall anew.

@@ -1,0 +1,52 @@
+#include "tests/match3/works/TestBoard.h"
+
+#include "data/config/BoardConfigs.h"
+#include "data/config/DataHolder.h"
+#include "match3/session/BonusesProvider.h"
+#include "toolkit/audio/EnvironmentSoundController.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(TestBoard);
+REGISTER_COMPONENT(QuickAnimation);
+
+/// Takes all requests and plays nothing.
+class Silence : public IAudioCommandsExecuter {
+    struct Effect : PlayFieldEffectCommand {
+        void Execute(const AudioObjectCallback&) override {}
+        Task<> ExecuteAwaitable(const AudioObjectCallback&, std::stop_token) override { co_return; }
+    };
+    IAudioPlayerCommand& Find(const std::type_info&) override { return _effect; }
+    Effect _effect;
+};
+
+static std::shared_ptr<SlotsProviders> MakeProviders() {
+    auto providers = std::make_shared<SlotsProviders>();
+    for (SlotType type : {SlotType::Ordinary, SlotType::Worm}) {
+        providers->push_back(std::make_shared<ColoredSlotsProvider>(type));
+        providers->back()->Init({}, [](SlotType type) -> BaseSlotView& { return ViewSlotFactory().CreateSlotView(type); });
+    }
+    return providers;
+}
+
+WorksTest::WorksTest() : SceneTest("tests/match3/assets") {
+    WorksRegisteration::Register();
+    CellViewReplacerData cells;
+    for (int type = 0; type <= int(CellType::Flowerbed); ++type) cells.Default[CellType(type)] = "Layer";
+    cells.Default[CellType::Normal] = "Cell";
+    for (CellType type : {CellType::Rope, CellType::Stone, CellType::Box}) cells.Default[type] = "Block";
+    DataHolder::Instance().SetData(cells);
+
+    EnvironmentSoundController::Init(std::make_shared<Silence>());
+    Container& container = DIContainerShell::Container();
+    container.RegisterSingleton<ViewSlotFactory>();
+    container.RegisterSingleton<ViewCellFactory>();
+    container.RegisterSingleton<BonusesProvider>();
+    container.RegisterSingleton<SlotsProviders>(MakeProviders);
+    container.RegisterInstance<GoalsView>(&SceneObject::Create("Goals").Add<GoalsView>());
+    SceneObject& tweens = SceneObject::Create("Tweens");
+    tweens.Add<GameTweenManager>();
+    tweens.Add<RainbowGameTweenManager>();
+}
+
+} // namespace Tallow
