@@ -135,14 +135,13 @@ void GameTweenManager::EnterSlotTween(ISlotView& slot) {
     Tween::Fade(*picture, 1, StepOfFall(0).Seconds).SetEase(Ease::OutQuad);
 }
 
-void GameTweenManager::SlotPortalTween(SceneObject& slot, float fall, Callback callback) {
+Tween GameTweenManager::SlotPortalTween(SceneObject& slot, float fall, Callback callback) {
     glm::vec3 to = slot.LocalPosition() - glm::vec3(0, CellSize / 2, 0);
     if (fall < 1) {
         FallPart part = PartOfFall(fall, fall + 0.5f / CellsOfFall);
-        Tween::LocalMove(slot, to, part.Seconds).SetEase(part.Shape).OnEnd(std::move(callback));
-    } else {
-        Tween::LocalMove(slot, to, OneCellMovingTime / 2).SetEase(Ease::Linear).OnEnd(std::move(callback));
+        return Tween::LocalMove(slot, to, part.Seconds).SetEase(part.Shape).OnEnd(std::move(callback));
     }
+    return Tween::LocalMove(slot, to, OneCellMovingTime / 2).SetEase(Ease::Linear).OnEnd(std::move(callback));
 }
 
 void GameTweenManager::HelpTween(SceneObject& from, const SceneObject& to) {

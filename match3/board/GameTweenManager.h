@@ -38,7 +38,7 @@ public:
     /// A new chip comes out of nothing while it enters the board.
     void EnterSlotTween(ISlotView& slot);
     /// Half a cell into or out of a portal, `fall` of nine cells after the start.
-    void SlotPortalTween(SceneObject& slot, float fall, Callback callback = {});
+    Tween SlotPortalTween(SceneObject& slot, float fall, Callback callback = {});
     /// When a fall has come that far, from 0 to 1 for nine cells.
     float GetMoveCurveTime(float fall) const;
 

@@ -8,19 +8,20 @@
 #include "toolkit/audio/AudioClipNames.h"
 
 namespace Tallow {
-namespace {
-
-void PlayPortal(ICellView* cell) {
-    auto* board = dynamic_cast<NormalCellView*>(cell);
-    if (auto* portal = dynamic_cast<BaseCellView*>(board ? board->GetStatusView() : nullptr))
-        portal->PlayState(AnimatorStatesType::PortalMove, 0);
-}
-
-void PlayState(ISlotView& slot, const char* state) {
+void BasePortalWork::Pass(ISlotView& slot, Index2D portal, const char* state, int step) {
+    _slot = &slot;
+    slot.SetIsLocked(true);
     if (auto* view = dynamic_cast<BaseAnimationView*>(&slot)) view->PlayState(state);
+    auto* cell = dynamic_cast<NormalCellView*>(CellAt(portal));
+    if (auto* view = dynamic_cast<BaseCellView*>(cell ? cell->GetStatusView() : nullptr))
+        view->PlayState(AnimatorStatesType::PortalMove, 0);
+    _fall = GameTweenManager::Instance()->SlotPortalTween(slot.Transform(), float(step) / 9);
 }
 
-} // namespace
+void BasePortalWork::Land(Index2D index) {
+    if (_slot && SlotAt(index) == _slot) _slot->SetIsLocked(false); // a blast may have taken it on its way
+    _isDone = true;
+}
 
 bool PortalInWork::IsReady() const {
     ICellView* top = TopLayerAt(_command->From);
@@ -28,39 +29,32 @@ bool PortalInWork::IsReady() const {
 }
 
 void PortalInWork::Process() {
-    if (!_isFalling && IsReady()) Fall();
+    if (!_slot) {
+        if (IsReady()) Fall();
+    } else if (!_fall.IsAlive()) {
+        _gameField.SlotViews()[_command->From] = nullptr;
+        Land(_command->To);
+    }
 }
 
 void PortalInWork::Fall() {
     ISlotView* slot = SlotAt(_command->From);
     if (!slot) throw InvalidOperationError("No chip at the portal " + _command->From.ToString());
-    _isFalling = true;
     PlaySound(AudioClipNames::Teleport);
-    slot->SetIsLocked(true);
     EnterCell(*slot, _command->To);
-    PlayState(*slot, AnimatorStatesType::PortalIn);
-    PlayPortal(CellAt(_command->From));
-    auto end = [this, self = shared_from_this(), slot = Handle(slot)] {
-        _gameField.SlotViews()[_command->From] = nullptr;
-        slot->SetIsLocked(false);
-        _isDone = true;
-    };
-    GameTweenManager::Instance()->SlotPortalTween(slot->Transform(), float(_command->PathIndex) / 9, end);
+    Pass(*slot, _command->From, AnimatorStatesType::PortalIn, _command->PathIndex);
 }
 
 void PortalOutWork::Start() {
     ISlotView* slot = SlotAt(_command->Index);
     if (!slot) throw InvalidOperationError("No chip in the portal " + _command->Index.ToString());
     PlaySound(AudioClipNames::PortalPassed);
-    slot->SetIsLocked(true);
     slot->Transform().SetLocalPosition(BoardGeometry::RestOf(_command->Index) + glm::vec3(0, BoardGeometry::CellSize / 2, 0));
-    PlayState(*slot, AnimatorStatesType::PortalOut);
-    PlayPortal(CellAt(_command->Index));
-    auto end = [this, self = shared_from_this(), slot = Handle(slot)] {
-        slot->SetIsLocked(false);
-        _isDone = true;
-    };
-    GameTweenManager::Instance()->SlotPortalTween(slot->Transform(), float(_command->PathIndex) / 9, end);
+    Pass(*slot, _command->Index, AnimatorStatesType::PortalOut, _command->PathIndex);
+}
+
+void PortalOutWork::Process() {
+    if (!_fall.IsAlive()) Land(_command->Index);
 }
 
 } // namespace Tallow

@@ -1,13 +1,25 @@
 #pragma once
 #include "match3/works/IFieldWork.h"
+#include "platform/motion/Tween.h"
 
 namespace Tallow {
 
+/// The base of a chip's two halves of a way through portals.
+class BasePortalWork : public BaseMoveFieldWork {
+protected:
+    using BaseMoveFieldWork::BaseMoveFieldWork;
+    void Pass(ISlotView& slot, Index2D portal, const char* state, int step);
+    void Land(Index2D index);
+
+    Handle<ISlotView> _slot; // none until it passes
+    Tween _fall;
+};
+
 /// A falling chip sinks into a portal. It stands in both cells until it is gone from the first.
-class PortalInWork : public BaseMoveFieldWork {
+class PortalInWork : public BasePortalWork {
 public:
     PortalInWork(IGameWorkedGameFieldView& field, QuillEngine::Shared<QuillEngine::PortalInCommand> command)
-        : BaseMoveFieldWork(field), _command(std::move(command)) {}
+        : BasePortalWork(field), _command(std::move(command)) {}
     void Start() override { Process(); }
     void Process() override;
 
@@ -16,15 +28,15 @@ private:
     void Fall();
 
     QuillEngine::Shared<QuillEngine::PortalInCommand> _command;
-    bool _isFalling = false;
 };
 
 /// The chip comes out of the other portal.
-class PortalOutWork : public BaseMoveFieldWork {
+class PortalOutWork : public BasePortalWork {
 public:
     PortalOutWork(IGameWorkedGameFieldView& field, QuillEngine::Shared<QuillEngine::PortalOutCommand> command)
-        : BaseMoveFieldWork(field), _command(std::move(command)) {}
+        : BasePortalWork(field), _command(std::move(command)) {}
     void Start() override;
+    void Process() override;
 
 private:
     QuillEngine::Shared<QuillEngine::PortalOutCommand> _command;

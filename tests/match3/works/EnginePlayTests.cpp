@@ -2,6 +2,7 @@
 #include "engine/rules/Cells.h"
 #include "engine/rules/Rule.h"
 #include "engine/rules/ValidMoves.h"
+#include "tests/framework/LogLines.h"
 #include "tests/match3/works/TestBoard.h"
 
 namespace Tallow {
@@ -75,14 +76,30 @@ void EnginePlayTest::ExpectSameChips() const {
         }
 }
 
+/// What the works complain about. The board has no effects, and a shuffle may fail.
+std::vector<std::string> TakeComplaints() {
+    std::vector<std::string> lines = LogLines::Take();
+    std::erase_if(lines, [](const std::string& line) {
+        auto has = [&](const char* part) { return line.find(part) != std::string::npos; };
+        return has("INFO ") || has("DEBUG") || has("effectName") || has("Can't mixing");
+    });
+    return lines;
+}
+
+/// Each third one is a gift: special chips, and a shuffle now and then.
 void EnginePlayTest::Play(int moves) {
-    while (moves-- > 0) {
+    constexpr SlotType Gifts[] = {SlotType::Rainbow, SlotType::Petard, SlotType::Bomb, SlotType::Dynamite, SlotType::Barrel, SlotType::Rainbow};
+    for (int i = 1; i <= moves && !HasFailure(); ++i) {
+        if (i % 15 == 0)
+            Level->SendCommand(Requests::MixCommand{});
+        else if (i % 3 == 0)
+            Level->SendCommand(Requests::ChangeSlotCommand{Gifts[i / 3 % 6], {}, i % 2 == 0});
         auto choice = GetAllValidMoves(Level->State(), Level->State().chips.Entities());
-        if (choice.empty()) break;
-        Player->Make(choice[size_t(Choice.Next(int(choice.size())))]);
+        ASSERT_FALSE(choice.empty());
+        if (i % 3 != 0) Player->Make(choice[size_t(Choice.Next(int(choice.size())))]);
         Settle();
         ExpectSameChips();
-        if (HasFailure()) return;
+        EXPECT_THAT(TakeComplaints(), testing::IsEmpty()) << "after move " << i;
     }
 }
 
@@ -94,13 +111,14 @@ TEST_P(EnginePlayTest, ShowsWhatTheEngineHasDecided) {
     Level->Start();
     Settle();
     ExpectSameChips();
-    Play(100);
+    TakeComplaints();
+    Play(150);
     Level->Dispose();
 }
 
 constexpr const char* Plain = R"(MoveLimit 900
 BuildingType None
-Colours Red Blue Green Yellow
+Colours Red Blue Green Yellow Purple
 CollectColor Red 9000
 cells
   _ _ v v v v v v v v _ _
@@ -118,7 +136,7 @@ where
 
 constexpr const char* Obstacles = R"(MoveLimit 900
 BuildingType None
-Colours Red Blue Green Yellow
+Colours Red Blue Green Yellow Purple
 CollectColor Red 9000
 cells
   _ _ v v v v v v v v _ _

@@ -43,7 +43,7 @@ WorksTest::WorksTest() : SceneTest("tests/match3/assets") {
     container.RegisterSingleton<ViewCellFactory>();
     container.RegisterSingleton<BonusesProvider>();
     container.RegisterSingleton<SlotsProviders>(MakeProviders);
-    container.RegisterInstance<GoalsView>(&SceneObject::Create("Goals").Add<GoalsView>());
+    container.RegisterInstance<GoalsView>(Instantiate("Goals").Get<GoalsView>());
     SceneObject& tweens = SceneObject::Create("Tweens");
     tweens.Add<GameTweenManager>();
     tweens.Add<RainbowGameTweenManager>();
