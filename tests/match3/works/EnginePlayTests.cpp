@@ -49,7 +49,7 @@ struct EnginePlayTest : WorksTest, testing::WithParamInterface<const char*> {
         }
     }
     void Play(int moves);
-    void ExpectSameChips() const;
+    void ExpectSameBoard() const;
 
     std::shared_ptr<Hand> Player = std::make_shared<Hand>();
     std::unique_ptr<Engine> Level;
@@ -60,9 +60,15 @@ std::string Describe(int creationIndex, SlotType type, int layers, int ice) {
     return EnumName(type) + " " + std::to_string(creationIndex) + " of " + std::to_string(layers) + "+" + std::to_string(ice);
 }
 
-void EnginePlayTest::ExpectSameChips() const {
+void EnginePlayTest::ExpectSameBoard() const {
     for (int x = 0; x < 12; ++x)
         for (int y = 0; y < 9; ++y) {
+            auto* cell = Level->State().Cell({x, y});
+            auto layer = cell ? CreatableCell(*cell).childCell : nullptr;
+            ICellView* cellView = Board.CellViews().GetItem({x, y});
+            ICellView* layerView = cellView ? cellView->TryGetChild(false) : nullptr;
+            EXPECT_EQ(layerView ? layerView->CreationIndex() : 0, layer ? layer->creationIndex : 0) << "layer at " << x << ":" << y;
+
             std::string expected, shown;
             if (auto* chip = Level->State().Slot({x, y})) {
                 CreatableSlot slot(*chip);
@@ -76,12 +82,12 @@ void EnginePlayTest::ExpectSameChips() const {
         }
 }
 
-/// What the works complain about. The board has no effects, and a shuffle may fail.
+/// What the works complain about. The board has no effects; shuffles and triggers are the engine's business.
 std::vector<std::string> TakeComplaints() {
     std::vector<std::string> lines = LogLines::Take();
     std::erase_if(lines, [](const std::string& line) {
         auto has = [&](const char* part) { return line.find(part) != std::string::npos; };
-        return has("INFO ") || has("DEBUG") || has("effectName") || has("Can't mixing");
+        return has("INFO ") || has("DEBUG") || has("effectName") || has("|Graphics|") || has("Can't mixing") || has("triggersByPathData");
     });
     return lines;
 }
@@ -98,19 +104,22 @@ void EnginePlayTest::Play(int moves) {
         ASSERT_FALSE(choice.empty());
         if (i % 3 != 0) Player->Make(choice[size_t(Choice.Next(int(choice.size())))]);
         Settle();
-        ExpectSameChips();
+        ExpectSameBoard();
         EXPECT_THAT(TakeComplaints(), testing::IsEmpty()) << "after move " << i;
     }
 }
+
+static std::uint64_t game = 0; // numbered, so that each run plays the same ones
 
 TEST_P(EnginePlayTest, ShowsWhatTheEngineHasDecided) {
     QuillConfig config = ReadLevelText(GetParam());
     config.Settings = {};
     Level = std::make_unique<Engine>(config, Player);
+    const_cast<Services&>(Level->State()).random.Recorded = Random(++game);
     Board.SetCommandProvider(Level->Commands());
     Level->Start();
     Settle();
-    ExpectSameChips();
+    ExpectSameBoard();
     TakeComplaints();
     Play(150);
     Level->Dispose();
@@ -165,7 +174,7 @@ chips
   . . * * * * * * * * . .
   . . * * * * * * * * . .
   . . *+1 * * * * * *+2 * . .
-  . . * - - . Nut . . Box2 . .
+  . . * * * . Nut . . Box2 . .
   . . * * * * Nut2 . . Box . .
   . . * * Worm * * * * * . .
   . . . * * * * * * . . .

@@ -1,7 +1,6 @@
 #include "tests/match3/works/TestBoard.h"
 
-#include "data/config/BoardConfigs.h"
-#include "data/config/DataHolder.h"
+#include "match3/session/AppModel.h"
 #include "match3/session/BonusesProvider.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 
@@ -31,6 +30,11 @@ static std::shared_ptr<SlotsProviders> MakeProviders() {
 
 WorksTest::WorksTest() : SceneTest("tests/match3/assets") {
     WorksRegisteration::Register();
+    // Simple views, under names that the game's own templates haven't got.
+    ReplacerData<SlotType> slots;
+    for (int type = 0; type <= int(SlotType::Worm); ++type)
+        slots.Levels[AppModel::Level][SlotType(type)] = "Test" + EnumName(SlotType(type));
+    DataHolder::Instance().SetData(slots);
     CellViewReplacerData cells;
     for (int type = 0; type <= int(CellType::Flowerbed); ++type) cells.Default[CellType(type)] = "Layer";
     cells.Default[CellType::Normal] = "Cell";
@@ -47,6 +51,14 @@ WorksTest::WorksTest() : SceneTest("tests/match3/assets") {
     SceneObject& tweens = SceneObject::Create("Tweens");
     tweens.Add<GameTweenManager>();
     tweens.Add<RainbowGameTweenManager>();
+}
+
+WorksTest::~WorksTest() {
+    // Other tests may have loaded the game's effects, whose texts nobody translates here.
+    std::erase_if(Errors, [](const std::string& error) { return error.find("Localizations not inited") != std::string::npos; });
+    DataHolder::Instance().SetData(*_slots);
+    DataHolder::Instance().SetData(*_cells);
+    DIContainerShell::Clear();
 }
 
 } // namespace Tallow

@@ -1,4 +1,6 @@
 #pragma once
+#include "data/config/BoardConfigs.h"
+#include "data/config/DataHolder.h"
 #include "engine/QuillEngine.h"
 #include "framework/container/DIContainerShell.h"
 #include "match3/board/GameTweenManager.h"
@@ -77,9 +79,13 @@ private:
 /// An empty board with all works and services.
 struct WorksTest : SceneTest {
     WorksTest();
-    ~WorksTest() { DIContainerShell::Clear(); }
+    ~WorksTest();
 
     TestBoard& Board = SceneObject::Create("Board").Add<TestBoard>();
+
+private:
+    std::shared_ptr<const ReplacerData<SlotType>> _slots = DataHolder::Instance().TryGetData<ReplacerData<SlotType>>();
+    std::shared_ptr<const CellViewReplacerData> _cells = DataHolder::Instance().TryGetData<CellViewReplacerData>();
 };
 
 } // namespace Tallow
