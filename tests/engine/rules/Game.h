@@ -37,6 +37,7 @@ public:
     void Swipe(Index2D from, Index2D to);
     void DoubleTap(Index2D index);
     void Tap(Index2D index);
+    void Play(ValidMove move) { move.From == move.To ? DoubleTap(move.From) : Swipe(move.From, move.To); }
     void Send(const RequestCommand& request);
     void Settle();
 
@@ -154,11 +155,7 @@ inline bool PlayRandomMove(Game& game, Random& random) {
     auto& board = game.engine.State();
     auto moves = GetAllValidMoves(board, board.chips.Entities());
     if (moves.empty()) return false;
-    auto [from, to] = moves[size_t(random.Next(int(moves.size())))];
-    if (from == to)
-        game.DoubleTap(from);
-    else
-        game.Swipe(from, to);
+    game.Play(moves[size_t(random.Next(int(moves.size())))]);
     return true;
 }
 

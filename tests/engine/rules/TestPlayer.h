@@ -1,0 +1,147 @@
+#pragma once
+#include "engine/rules/Cells.h"
+#include "engine/rules/Geometry.h"
+#include "engine/rules/Matches.h"
+#include "engine/rules/Slots.h"
+#include "engine/rules/ValidMoves.h"
+
+namespace Tallow::QuillEngine {
+
+/// Sees one move ahead: goals count most, then obstacles, then the special chips that a line makes. A casual
+/// player does so too, but misjudges or overlooks many a move.
+class TestPlayer {
+public:
+    explicit TestPlayer(const Services& board, bool isCasual = false, int seed = 0)
+        : _board(board), _isCasual(isCasual), _random(std::uint64_t(seed)) {}
+
+    /// The best move, or none.
+    std::optional<ValidMove> Choose() {
+        _best = {};
+        _surroundings = FindSurroundings();
+        for (auto* chip : _board.chips.GetEntities()) {
+            Index2D place = chip->position();
+            if (!PlaceIsAvailableToMoves(_board, place)) continue;
+            if (chip->isSpecial()) Consider({place, place}, WorthOfBlast(*chip));
+            for (auto side : {Direction::Right, Direction::Bottom}) ConsiderSwap(*chip, side);
+        }
+        return _best.worth == 0 ? std::nullopt : std::optional(_best.move);
+    }
+
+private:
+    struct Choice {
+        ValidMove move;
+        int worth = 0;
+    };
+
+    void Consider(ValidMove move, int worth) {
+        if (_isCasual && worth > 1) worth = 1 + _random.Next(worth);
+        if (worth > _best.worth) _best = {move, worth};
+    }
+
+    void ConsiderSwap(SlotEntity& chip, Direction side) {
+        Index2D from = chip.position(), to = Move(from, side);
+        if (!PlaceIsAvailableToMoves(_board, to) ||
+            HasFenceBetween(*_board.Cell(from), *_board.Cell(to), side))
+            return;
+        auto& other = *_board.Slot(to);
+        SwapPosition(chip, other);
+        int worth = 0;
+        for (auto& match :
+             FindAllMatches(_board, CreateMatchRectangle(std::array{from, to}, _board.Cols(), _board.Rows())))
+            worth += WorthOfMatch(match);
+        for (auto* special : {&chip, &other})
+            if (special->isSpecial()) worth += WorthOfBlast(*special);
+        SwapPosition(chip, other);
+        Consider({from, to}, worth);
+    }
+
+    int WorthOfMatch(const CombinationInfo& match) const {
+        int worth = 0;
+        IndexSet seen;
+        for (auto& chip : match.MatchIndexes) {
+            seen.Add(chip.Index);
+            worth += WorthOfHit(chip.Index);
+        }
+        for (auto& chip : match.MatchIndexes)
+            for (Index2D next : Around(chip.Index))
+                if (_board.Contains(next) && seen.Add(next) && IsHitFromBeside(next))
+                    worth += WorthOfHit(next);
+        constexpr int LongerByOne = 15;
+        return worth + LongerByOne * (int(match.CombinationType()) - int(SlotCombinations::Match3));
+    }
+
+    bool IsHitFromBeside(Index2D index) const {
+        auto* chip = _board.Slot(index);
+        return Surface(*_board.Cell(index)).hasDestroyFromAroundMatches() ||
+               (chip && !chip->hasIce() && IsDestroyFromAroundMatches(*chip));
+    }
+
+    int WorthOfBlast(const SlotEntity& special) const {
+        // How far each reaches in a row, and in steps.
+        static constexpr std::pair<int, int> Reach[] = {{1, 1}, {2, 3}, {3, 4}, {4, 5}};
+        constexpr int WorthOfRainbow = 80;
+        if (IsRainbow(&special)) return WorthOfRainbow;
+        auto [row, steps] = Reach[int(special.slotType()) - int(SlotType::Petard)];
+        auto [x, y] = special.position();
+        int worth = 0;
+        for (int dx = -row; dx <= row; ++dx)
+            for (int dy = -row; dy <= row; ++dy)
+                if (std::abs(dx) + std::abs(dy) <= steps && _board.Contains({x + dx, y + dy}))
+                    worth += WorthOfHit({x + dx, y + dy});
+        return worth;
+    }
+
+    int WorthOfHit(Index2D index) const {
+        constexpr int Wanted = 10, InTheWay = 4, Helpful = 3, Plain = 1;
+        auto rate = [&](GameMode kind, int target, int otherwise) {
+            return IsWanted(kind, target) ? Wanted : otherwise;
+        };
+        int worth = _surroundings.Contains(index) ? Helpful : 0;
+        auto& cell = *_board.Cell(index);
+        if (cell.hasChildCell())
+            worth += rate(GameMode::CollectCell, int(cell.childCell()->cellType()), InTheWay);
+        auto* chip = _board.Slot(index);
+        if (!chip || IsSlotDisabled(cell)) return worth;
+        if (chip->hasIce()) return worth + rate(GameMode::CollectSlot, int(SlotType::Ice), InTheWay);
+        if (chip->isColored() && chip->hasSlotColor())
+            worth += rate(GameMode::CollectColor, int(chip->slotColor()), Plain);
+        if (chip->slotType() != SlotType::Ordinary)
+            worth +=
+                rate(GameMode::CollectSlot, int(chip->slotType()), chip->isObstacle() ? InTheWay : Plain);
+        return worth;
+    }
+
+    bool IsWanted(GameMode kind, int target) const {
+        return std::ranges::any_of(_board.goals, [&](auto* goal) {
+            return goal->goalType() == kind && goal->goalTarget() == target;
+        });
+    }
+
+    /// Where a match brings fresh chips to what is wanted, or an egg further down.
+    IndexSet FindSurroundings() const {
+        IndexSet places;
+        for (auto* cell : _board.cells)
+            if (cell->hasChildCell() && IsWanted(GameMode::CollectCell, int(cell->childCell()->cellType())))
+                AddSurroundings(cell->position(), places);
+        for (auto* chip : _board.chips) {
+            auto [x, y] = chip->position();
+            if (chip->hasDropDown())
+                while (++y < _board.Rows()) places.Add({x, y});
+            else if (IsWanted(GameMode::CollectSlot, int(chip->hasIce() ? SlotType::Ice : chip->slotType())))
+                AddSurroundings({x, y}, places);
+        }
+        return places;
+    }
+    static void AddSurroundings(Index2D center, IndexSet& places) {
+        for (int dx = -1; dx <= 1; ++dx)
+            for (int dy = -1; dy <= 1; ++dy) places.Add({center.x + dx, center.y + dy});
+    }
+
+    const Services& _board;
+    bool _isCasual;
+    Random _random;
+    Choice _best;
+    IndexSet _surroundings;
+};
+
+} // namespace Tallow::QuillEngine
