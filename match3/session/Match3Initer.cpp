@@ -2,6 +2,7 @@
 
 #include "framework/container/DIContainerShell.h"
 #include "framework/core/Flow.h"
+#include "match3/board/GameAudioEffects.h"
 #include "match3/session/Match3LivesController.h"
 #include "platform/graphics/Window.h"
 
@@ -27,7 +28,8 @@ void Match3Initer::Initialize() {
     QuillEngine::EventsAggregator* events = &GameController->EventsAggregator();
     _controller = create.Create<Match3Controller>();
     _controller->AddController(create.Create<Match3LivesController>(events))
-        .AddController(create.Create<Match3LevelAttemptsController>(events));
+        .AddController(create.Create<Match3LevelAttemptsController>(events))
+        .AddController(create.Create<GameAudioEffectsController>());
 
     GameStateListener->OnGameStarted();
     FieldSizeController->Init();

@@ -84,8 +84,9 @@ struct PlayTest : SceneTest {
                 if (!chip) continue;
                 ASSERT_EQ(view->Type(), chip->slotType()) << x << ", " << y;
                 ASSERT_EQ(view->CreationIndex(), chip->creationIndex()) << x << ", " << y;
-                if (auto* colored = dynamic_cast<BaseColoredSlotView*>(view.Get()))
+                if (auto* colored = dynamic_cast<BaseColoredSlotView*>(view.Get())) {
                     ASSERT_EQ(colored->Color(), chip->slotColor()) << x << ", " << y;
+                }
                 ASSERT_EQ(BoardGeometry::IndexAt(view->Transform().LocalPosition()), (Index2D{x, y}));
             }
     }
