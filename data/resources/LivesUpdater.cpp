@@ -29,9 +29,10 @@ void LivesUpdater::Init() {
 }
 
 void LivesUpdater::KeepInReach() {
-    int latest = CurrentTime() + PlayerProfile->LivesLeft() * PlayerProfile->RefillLifeTime();
+    std::int64_t latest =
+        CurrentTime() + std::int64_t(PlayerProfile->LivesLeft()) * PlayerProfile->RefillLifeTime();
     if (_fullRecoveryTime <= latest) return;
-    _fullRecoveryTime = latest;
+    _fullRecoveryTime = int(latest);
     SaveFullRecoveryTime();
 }
 

@@ -112,7 +112,7 @@ public:
     void AddSkin(const std::string& name, int skinIndex);
 
     /// There are two steps, 1 and 2.
-    bool IsTutorialDone(int index) const { return tutorials.at(index) == 1; }
+    bool IsTutorialDone(int index) const { return tutorials.contains(index) && tutorials.at(index) == 1; }
     void FinishTutorial(int index) { Store(tutorials[index], 1); }
 
     /// Players of an older version own the first skin of each decoration behind them.
