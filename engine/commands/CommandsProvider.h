@@ -31,8 +31,8 @@ public:
 
 protected:
     std::deque<FieldCommandPtr> _main, _forced;
-    OrderedMap<int, std::vector<TriggeredCommandPtr>>
-        _triggered; // by game cycle, each in the order of filing
+    /// By game cycle, each in the order of filing.
+    OrderedMap<int, std::vector<TriggeredCommandPtr>> _triggered;
 };
 
 /// The same as the rules write them.

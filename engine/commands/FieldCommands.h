@@ -5,8 +5,6 @@
 #include "engine/model/Records.h"
 #include "platform/core/OrderedMap.h"
 
-#include <any>
-
 /// Every command of the engine but the two composites. A trigger id names a command that waits until the
 /// playing animation asks for it.
 namespace Tallow::QuillEngine {
@@ -158,11 +156,12 @@ struct RemoveAppleCellLayerCommand final : FieldCommand<RemoveAppleCellLayerComm
 
 // Destruction
 
-/// The cause of a removal. What the additional data holds depends on the source: for a blast, its radius.
+/// The cause of a removal.
 struct RemoveSourceData {
     RemoveSources SourceType{};
     Index2D SourceIndex;
-    std::any AdditionalData;
+    /// The radius of a blast.
+    std::optional<int> AdditionalData;
 };
 /// Chips and cell layers removed by one cause.
 class DestroyItemsCommand final : public FieldCommand<DestroyItemsCommand, ITriggeredCommand> {

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/entities/EntityStore.h"
 
+#include <string_view>
+
 /// Turns the table of a context's components into its classes. `QUILL_CONTEXT(Slot, SLOT_COMPONENTS)` makes
 ///   SlotComponentsLookup  the number of each component, which is its place in the table, and their names
 ///   SlotEntity            the typed accessors of each component
@@ -8,9 +10,8 @@
 ///   SlotContext           the context, with the accessors of its unique components
 /// A table has one row for each component: X(KIND, Position, position, Index2D). The kinds:
 ///   FLAG    present or absent: `isFalling()`, `SetFalling(true)`
-///   DATA    a value: `position()`, `hasPosition()`, `AddPosition(v)`, `ReplacePosition(v)`,
-///   `RemovePosition()`;
-///           several fields are a record: `AddByTrigger({id, order})`
+///   DATA    a value: `position()`, `hasPosition()`, `AddPosition(v)`, `ReplacePosition(v)` and
+///           `RemovePosition()`; several fields are a record: `AddByTrigger({id, order})`
 ///   SHARED  like DATA, but what is read may be changed in place, which notifies nobody
 ///   PLACE   the DATA component by which the index "Position" finds entities
 /// At most one entity holds a component whose kind begins with UNIQUE. The context then has its accessors
@@ -57,46 +58,22 @@
 
 #define QUILL_NUMBER(kind, Name, ...) Name,
 #define QUILL_NAME(kind, Name, ...) #Name,
-
-#define QUILL_UNIQUE(kind, Name, ...) | (QUILL_UNIQUE_##kind * Bit(Name))
-#define QUILL_UNIQUE_FLAG 0
-#define QUILL_UNIQUE_DATA 0
-#define QUILL_UNIQUE_SHARED 0
-#define QUILL_UNIQUE_PLACE 0
-#define QUILL_UNIQUE_UNIQUE_FLAG 1
-#define QUILL_UNIQUE_UNIQUE_DATA 1
-#define QUILL_UNIQUE_UNIQUE_SHARED 1
-
-/// The flags that any entity may hold.
-#define QUILL_FLAG(kind, Name, ...) | (QUILL_FLAG_##kind * Bit(Name))
-#define QUILL_FLAG_FLAG 1
-#define QUILL_FLAG_DATA 0
-#define QUILL_FLAG_SHARED 0
-#define QUILL_FLAG_PLACE 0
-#define QUILL_FLAG_UNIQUE_FLAG 0
-#define QUILL_FLAG_UNIQUE_DATA 0
-#define QUILL_FLAG_UNIQUE_SHARED 0
-
+#define QUILL_UNIQUE(kind, Name, ...) | (std::string_view(#kind).starts_with("UNIQUE") ? Bit(Name) : 0)
+#define QUILL_FLAG(kind, Name, ...) | (std::string_view(#kind) == "FLAG" ? Bit(Name) : 0)
 #define QUILL_MATCHER(kind, Name, ...) static constexpr Type Name{Bit(Lookup::Name)};
 
 #define QUILL_ACCESSORS(kind, ...) QUILL_ACCESSORS_##kind(__VA_ARGS__)
 #define QUILL_ACCESSORS_FLAG(Name)                                                                           \
     bool is##Name() const { return Holds(Lookup::Name); }                                                    \
     void Set##Name(bool value) { Mark(Lookup::Name, value); }
-#define QUILL_ACCESSORS_DATA(Name, name, ...)                                                                \
+#define QUILL_ACCESSORS_READ(Name, name, ...)                                                                \
+    bool has##Name() const { return Holds(Lookup::Name); }                                                   \
     __VA_ARGS__ const& name() const {                                                                        \
         MustHold(Lookup::Name);                                                                              \
         return _##name;                                                                                      \
-    }                                                                                                        \
-    QUILL_ACCESSORS_WRITE(Name, name, __VA_ARGS__)
-#define QUILL_ACCESSORS_SHARED(Name, name, ...)                                                              \
-    __VA_ARGS__& name() {                                                                                    \
-        MustHold(Lookup::Name);                                                                              \
-        return _##name;                                                                                      \
-    }                                                                                                        \
-    QUILL_ACCESSORS_WRITE(Name, name, __VA_ARGS__)
-#define QUILL_ACCESSORS_WRITE(Name, name, ...)                                                               \
-    bool has##Name() const { return Holds(Lookup::Name); }                                                   \
+    }
+#define QUILL_ACCESSORS_DATA(Name, name, ...)                                                                \
+    QUILL_ACCESSORS_READ(Name, name, __VA_ARGS__)                                                            \
     void Add##Name(__VA_ARGS__ newValue) {                                                                   \
         MustLack(Lookup::Name);                                                                              \
         _##name = std::move(newValue);                                                                       \
@@ -112,12 +89,14 @@
         Drop(_##name);                                                                                       \
         Lost(Lookup::Name);                                                                                  \
     }
-#define QUILL_ACCESSORS_PLACE(Name, name, ...)                                                               \
-    __VA_ARGS__ const& name() const {                                                                        \
+#define QUILL_ACCESSORS_SHARED(Name, name, ...)                                                              \
+    QUILL_ACCESSORS_DATA(Name, name, __VA_ARGS__)                                                            \
+    __VA_ARGS__& name() {                                                                                    \
         MustHold(Lookup::Name);                                                                              \
         return _##name;                                                                                      \
-    }                                                                                                        \
-    bool has##Name() const { return Holds(Lookup::Name); }                                                   \
+    }
+#define QUILL_ACCESSORS_PLACE(Name, name, ...)                                                               \
+    QUILL_ACCESSORS_READ(Name, name, __VA_ARGS__)                                                            \
     void Add##Name(__VA_ARGS__ newValue) {                                                                   \
         MustLack(Lookup::Name);                                                                              \
         Owner().GetPlaces().Enter(*this, newValue);                                                          \

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 /// The machinery beneath the engine's contexts. A context owns entities; an entity is a set of components,
@@ -101,7 +102,7 @@ private:
     Bits _held = 0;
     Bits _collectors = 0; // those that have collected it and not yet handed it on
     int _creationIndex = 0;
-    int _holders = 0; // collectors, batches and components that name it
+    int _holders = 0; // collectors and components that name it
     bool _enabled = false;
     E* _nextHere = nullptr; // at the same board place
     Context<E>* _context = nullptr;
@@ -242,9 +243,6 @@ public:
     /// How many were gathered: a reference for whoever asks often.
     const int& Count() const { return _count; }
     void Clear();
-    /// Hands over what was gathered and starts anew. The entities' places stay theirs until `Release`.
-    void Take(std::vector<E*>& entities);
-    static void Release(std::vector<E*>& entities);
 
 private:
     friend Group<E>;
@@ -299,7 +297,7 @@ public:
     void Enter(E& entity, Index2D index);
     void Leave(E& entity, Index2D index);
     void Move(E& entity, Index2D from, Index2D to) {
-        if (!Inside(to)) return Enter(entity, to);
+        MustBeInside(to);
         Leave(entity, from);
         Enter(entity, to);
     }
@@ -309,6 +307,10 @@ private:
     // A board of up to 32 x 32 with a row above it, where new chips appear, and a margin on the other sides.
     static constexpr int Side = 34;
     static bool Inside(Index2D index) { return unsigned(index.x + 1) < Side && unsigned(index.y + 1) < Side; }
+    static void MustBeInside(Index2D index) {
+        if (!Inside(index)) [[unlikely]]
+            throw ArgumentError("No board has the place " + index.ToString());
+    }
     static int Place(Index2D index) { return (index.x + 1) * Side + index.y + 1; }
     std::array<E*, Side * Side> _first{};
 };
@@ -379,8 +381,8 @@ private:
     std::vector<std::unique_ptr<E[]>> _blocks;
     std::vector<E*> _free, _destroyed;
     std::vector<std::unique_ptr<Group<E>>> _groups;
-    std::array<std::vector<Group<E>*>, Lookup::TotalComponents>
-        _watchers; // the groups that a component matters to
+    /// By component: the groups to which it matters, and the entity that holds it if it is unique.
+    std::array<std::vector<Group<E>*>, Lookup::TotalComponents> _watchers;
     std::array<E*, Lookup::TotalComponents> _holders{};
     std::unique_ptr<Places<E>> _places;
     Bits _usedCollectors = 0;

@@ -132,7 +132,7 @@ void Context<E>::Reset() {
 
 template <class E>
 void Places<E>::Enter(E& entity, Index2D index) {
-    if (!Inside(index)) throw ArgumentError("No board has the place " + index.ToString());
+    MustBeInside(index);
     E** link = &_first[Place(index)];
     while (*link) link = &(*link)->_nextHere;
     *link = &entity;
@@ -169,22 +169,12 @@ Collector<E>::~Collector() {
 }
 
 template <class E>
-void Collector<E>::Take(std::vector<E*>& entities) {
-    for (E* entity : _entities) entity->_collectors &= ~_bit;
-    entities.swap(_entities);
-    _count = 0;
-}
-
-template <class E>
-void Collector<E>::Release(std::vector<E*>& entities) {
-    for (E* entity : entities) --entity->_holders;
-    entities.clear();
-}
-
-template <class E>
 void Collector<E>::Clear() {
-    for (E* entity : _entities) entity->_collectors &= ~_bit;
-    Release(_entities);
+    for (E* entity : _entities) {
+        entity->_collectors &= ~_bit;
+        --entity->_holders;
+    }
+    _entities.clear();
     _count = 0;
 }
 

@@ -44,22 +44,11 @@ public:
     const int& Waiting() const { return _collector.Count(); }
 
     void Execute() final {
-        std::vector<E*> taken = std::move(_taken), batch = std::move(_batch);
-        _collector.Take(taken);
-        for (E* entity : taken)
-            if (Filter(*entity)) batch.push_back(entity);
-        // What was taken is let go also when the rule fails.
-        struct Finally {
-            ReactiveSystem& system;
-            std::vector<E*>&taken, &batch;
-            ~Finally() {
-                Collector<E>::Release(taken);
-                batch.clear();
-                system._taken = std::move(taken);
-                system._batch = std::move(batch);
-            }
-        } finally{*this, taken, batch};
-        if (!batch.empty()) Execute(batch);
+        _batch.clear();
+        for (E* entity : _collector.Entities())
+            if (Filter(*entity)) _batch.push_back(entity);
+        _collector.Clear(); // what the rule itself changes is for its next run
+        if (!_batch.empty()) Execute(_batch);
     }
 
 protected:
@@ -73,7 +62,7 @@ protected:
 
 private:
     Collector<E> _collector;
-    std::vector<E*> _taken, _batch;
+    std::vector<E*> _batch;
 };
 
 /// An ordered list of systems; each phase runs them in the order in which they were added.

@@ -84,7 +84,7 @@ void DecorateComposite(CellEntity& cell, const CellMetadata& description) {
     if (description.IsEntry()) cell.AddEntryType(description.EntryType);
     cell.SetPortalIn(description.IsPortalIn());
     if (auto exit = description.GetAdditionalData(CellType::PortalIn); exit && description.IsPortalIn())
-        cell.AddPortalPos({{*exit >> 5, *exit & 31}});
+        cell.AddPortalPos({UnpackPlace(*exit)});
     if (auto sides = description.GetAdditionalData(CellType::Fence); sides && description.HasFence())
         cell.AddFence(FenceDirection(*sides));
 }

@@ -18,6 +18,17 @@ struct ItemMetadata {
 };
 BOOST_DESCRIBE_STRUCT(ItemMetadata, (), (Id, Count, IsGrowing))
 
+/// A chip that the level puts on the board in place of an ordinary one.
+struct BoosterMetadata {
+    SlotType Type{};
+    /// Its layers, or the moves of a bubble; 0 is none.
+    int Layers = 0;
+};
+
+/// A place as one number, the way a portal entrance names its exit.
+constexpr int PackPlace(Index2D place) { return place.x * 32 + place.y; }
+constexpr Index2D UnpackPlace(int value) { return {value >> 5, value & 31}; }
+
 /// What the level says of one board cell.
 class CellMetadata {
 public:
@@ -27,6 +38,7 @@ public:
     QuillEngine::EntryType EntryType{};
     /// Whether a chip stands here at the start.
     bool HasSlotOnStart = true;
+    std::optional<BoosterMetadata> Booster;
 
     CellMetadata() = default;
     explicit CellMetadata(std::int64_t tileMap) : _tileMap(tileMap) {}
@@ -49,6 +61,9 @@ private:
 /// The description of a level. Its field names are the keys of the level file. A list of cells has one entry
 /// for each place of the board, row by row; an empty one was not given.
 struct LevelMetadata {
+    /// In `Slots`: the chip's colour is drawn.
+    static constexpr int AnyColor = 99;
+
     QuillEngine::GameMode GameMode{};
     Matrix2D<CellMetadata> CellsMap{0, 0};
     std::vector<int> Colours, ColoursWeight;
@@ -56,7 +71,7 @@ struct LevelMetadata {
     std::vector<std::string> Layers;
     /// Each cell's additional values as "type-value", joined by commas.
     std::vector<std::string> AdditionalData;
-    /// The colours of the first chips, in the order of their places; 99 is any colour.
+    /// The colours of the first chips, in the order of their places.
     std::vector<int> Slots;
     std::vector<int> SlotLayers;
     std::vector<int> IceLayer;

@@ -6,142 +6,187 @@
 
 namespace Tallow::QuillEngine {
 
-int CellMetadata::GetLayer(CellType type) const {
-    auto found = Layers.find(type);
-    return found == Layers.end() ? 0 : found->second;
-}
-std::optional<int> CellMetadata::GetAdditionalData(CellType type) const {
-    auto found = AdditionalData.find(type);
-    return found == AdditionalData.end() ? std::nullopt : std::optional(found->second);
-}
-
 namespace {
 
 /// More layers than any picture has, few enough to build.
 constexpr int MostLayers = 99;
+/// Of colours, of goals of one kind, and of drop items on the board.
+constexpr int MostEntries = 99;
+/// Of moves and things to collect: what is added to them in play still fits a number.
+constexpr int MostCount = 1'000'000'000;
+/// Of numbers that are multiplied by another one, or added up over a list.
+constexpr int MostFactor = 1'000'000;
+/// The least of a number that means "none" at 0 and below.
+constexpr int Any = std::numeric_limits<int>::min();
 
-[[noreturn]] void Refuse(std::string_view field, std::string_view what) {
-    throw FormatError("Level: " + std::string(field) + " " + std::string(what));
-}
-void MustBeIn(int value, int least, int most, std::string_view field) {
-    if (value < least || value > most)
-        Refuse(field, Format("is {0}, expected {1} to {2}", value, least, most));
-}
+/// Where in a level something stands.
+struct Field {
+    std::string_view name;
+    std::optional<Index2D> cell;
 
-std::string CellName(std::string_view field, Index2D cell) {
-    return Format("{0} of cell {1}", field, cell.ToString());
-}
+    [[noreturn]] void Refuse(std::string_view what) const {
+        throw FormatError(
+            Format("Level: {0}{1} {2}", name, cell ? " of cell " + cell->ToString() : "", what));
+    }
+    int MustBeIn(int value, int least, int most) const {
+        if (value < least) Refuse(Format("is {0}, expected at least {1}", value, least));
+        if (value > most) Refuse(Format("is {0}, expected at most {1}", value, most));
+        return value;
+    }
+    void MustBeFew(size_t entries) const {
+        if (entries > MostEntries) Refuse(Format("has more than {0} entries", MostEntries));
+    }
+    /// The entry of this cell in a list of cells.
+    template <class T>
+    const T& In(const std::vector<T>& list, size_t i) const {
+        if (i >= list.size()) Refuse("is missing");
+        return list[i];
+    }
+};
 
-int ParseNumber(const std::string& text, const std::string& field) {
+std::optional<int> TryParseInt(std::string_view text) {
     try {
         return ParseInt(text);
     } catch (const Exception&) {
-        Refuse(field, "has no number in '" + text + "'");
+        return {};
     }
 }
 
+// ---- The cells ----
+
 /// "5-2,7-1": numbers by cell type. Types that don't exist are skipped.
-std::map<CellType, int> ParseCell(const std::string& text, const std::string& field) {
+std::map<CellType, int> ReadByType(const std::string& text, const Field& field) {
+    auto numberOf = [&](const std::string& part) {
+        auto number = TryParseInt(part);
+        if (!number) field.Refuse("has no number in '" + part + "'");
+        return *number;
+    };
     std::map<CellType, int> values;
     if (text.empty()) return values;
     for (const std::string& item : Split(text, ',')) {
         auto parts = Split(item, '-');
-        auto type = ToEnum<CellType>(ParseNumber(parts[0], field));
+        auto type = ToEnum<CellType>(numberOf(parts[0]));
         if (!type) continue;
-        if (parts.size() < 2) Refuse(field, "has no number for type " + item);
-        if (!values.emplace(*type, ParseNumber(parts[1], field)).second)
-            Refuse(field, "names type " + parts[0] + " twice");
+        if (parts.size() < 2) field.Refuse("has no number for type " + item);
+        if (!values.emplace(*type, numberOf(parts[1])).second)
+            field.Refuse("names type " + parts[0] + " twice");
     }
     return values;
 }
 
-/// What the additional value of a type may be.
-void CheckValue(const LevelMetadata& level, CellType type, int value, const std::string& field) {
+/// What the level's lists say of their cell i.
+CellMetadata ReadCell(const LevelMetadata& level, size_t i, Index2D index) {
+    const Field additional{"AdditionalData", index}, layers{"Layers", index}, entry{"Entry", index},
+        onStart{"SlotOnStart", index}, ice{"IceLayer", index};
+    CellMetadata cell(level.TileMap[i]);
+    if (!level.AdditionalData.empty())
+        cell.AdditionalData = ReadByType(additional.In(level.AdditionalData, i), additional);
+    cell.Layers = ReadByType(layers.In(level.Layers, i), layers);
+    for (auto [type, count] : cell.Layers) layers.MustBeIn(count, 0, MostLayers);
+    if (cell.IsEntry()) cell.EntryType = EntryType(entry.MustBeIn(entry.In(level.Entry, i), 0, 31));
+    cell.HasSlotOnStart = level.SlotOnStart.empty() || onStart.In(level.SlotOnStart, i) == 1;
+    if (!level.IceLayer.empty()) ice.MustBeIn(ice.In(level.IceLayer, i), Any, MostLayers);
+    return cell;
+}
+
+/// "3-5,4": a chip type for a place. What has another form or no type is skipped.
+void ReadBooster(LevelMetadata& level, const std::string& text) {
+    auto parts = Split(text, ',');
+    if (parts.size() != 2) return;
+    auto place = Split(parts[0], '-');
+    if (place.size() != 2) return;
+    auto x = TryParseInt(place[0]), y = TryParseInt(place[1]);
+    auto type = ToEnum<SlotType>(TryParseInt(parts[1]).value_or(-1));
+    if (!x || !y || !type) return;
+
+    Index2D index{*x, *y};
+    if (!level.CellsMap.Contains(index)) Field{"Boosters", index}.Refuse("is off the board");
+    const Field layers{"SlotLayers", index};
+    auto i = size_t(index.y * level.CellsMap.Width() + index.x);
+    int count = level.SlotLayers.empty() ? 0 : layers.MustBeIn(layers.In(level.SlotLayers, i), 0, MostLayers);
+    level.CellsMap[index].Booster = {*type, count};
+}
+
+/// The greatest additional value that means something for a type.
+int MostValueOf(CellType type) {
     switch (type) {
-    case CellType::Conveyor:
-    case CellType::BoxGenerator:
-    case CellType::Honey: return MustBeIn(value, 0, 3, field);
-    case CellType::Mouse: return MustBeIn(value, 0, 7, field);
-    case CellType::Fence: return MustBeIn(value, 0, 15, field);
-    case CellType::PortalIn: {
-        Index2D exit{value >> 5, value & 31};
-        if (!level.CellsMap.Contains(exit) || !level.CellsMap[exit].IsPortalOut())
-            Refuse(field, "leads to " + exit.ToString() + ", which is no portal exit");
-        return;
-    }
-    default: return MustBeIn(value, 0, MostLayers, field);
+    case CellType::Conveyor: return int(ConveyorDirection::Top);
+    case CellType::BoxGenerator: return int(Direction::Bottom); // boxes aren't pushed aslant
+    case CellType::Honey: return int(HoneyTypes::BottomRight);
+    case CellType::Mouse: return int(MouseTypes::Top | MouseTypes::Normal | MouseTypes::Bottom);
+    case CellType::Fence: return int(FenceDirection::All);
+    case CellType::PortalIn: return PackPlace({31, 31});
+    default: return MostLayers;
     }
 }
 
-void CheckAdditionalData(const LevelMetadata& level) {
-    level.CellsMap.ForEach([&](int x, int y, const CellMetadata& cell) {
-        std::string field = CellName("AdditionalData", {x, y});
-        for (auto [type, value] : cell.AdditionalData)
-            if (cell.BitIsOne(type)) CheckValue(level, type, value, field);
-        for (CellType type : {CellType::Liana, CellType::Flowerbed}) // the rules rely on their state
-            if (cell.BitIsOne(type) && !cell.GetAdditionalData(type))
-                Refuse(field, "has no value for " + EnumName(type));
-    });
+void CheckAdditionalData(const LevelMetadata& level, Index2D index) {
+    const Field field{"AdditionalData", index};
+    const CellMetadata& cell = level.CellsMap[index];
+    for (auto [type, value] : cell.AdditionalData)
+        if (cell.BitIsOne(type)) field.MustBeIn(value, 0, MostValueOf(type));
+    for (CellType type : {CellType::Liana, CellType::Flowerbed}) // the rules rely on their state
+        if (cell.BitIsOne(type) && !cell.GetAdditionalData(type))
+            field.Refuse("has no value for " + EnumName(type));
+    if (auto value = cell.GetAdditionalData(CellType::PortalIn); value && cell.IsPortalIn()) {
+        Index2D exit = UnpackPlace(*value);
+        if (!level.CellsMap.Contains(exit) || !level.CellsMap[exit].IsPortalOut())
+            field.Refuse("leads to " + exit.ToString() + ", which is no portal exit");
+    }
 }
+
+void ReadCells(LevelMetadata& level, int cols, int rows) {
+    size_t cells = size_t(cols) * size_t(rows);
+    if (level.TileMap.size() != cells)
+        Field{"TileMap"}.Refuse(Format("has {0} cells, the board {1}", level.TileMap.size(), cells));
+    if (level.IceLayer.size() > cells) Field{"IceLayer"}.Refuse("is longer than the board");
+
+    level.CellsMap = Matrix2D<CellMetadata>(cols, rows);
+    for (size_t i = 0; i < cells; ++i) {
+        Index2D index{int(i) % cols, int(i) / cols};
+        level.CellsMap[index] = ReadCell(level, i, index);
+    }
+    for (const std::string& booster : level.Boosters) ReadBooster(level, booster);
+    level.CellsMap.ForEach([&](int x, int y, auto&) { CheckAdditionalData(level, {x, y}); });
+}
+
+// ---- Colours, numbers and goals ----
 
 void CheckColours(const LevelMetadata& level) {
+    const Field colours{"Colours"}, weights{"ColoursWeight"}, slots{"Slots"};
+    colours.MustBeFew(level.Colours.size());
     for (int colour : level.Colours)
-        if (!ToEnum<SlotColor>(colour)) Refuse("Colours", Format("has no colour {0}", colour));
-    for (int weight : level.ColoursWeight) MustBeIn(weight, 0, 1000000, "ColoursWeight");
+        if (!ToEnum<SlotColor>(colour)) colours.Refuse(Format("has no colour {0}", colour));
+    for (int weight : level.ColoursWeight) weights.MustBeIn(weight, 0, MostFactor);
     if (!level.ColoursWeight.empty() && level.ColoursWeight.size() < level.Colours.size())
-        Refuse("ColoursWeight", "is shorter than Colours");
+        weights.Refuse("is shorter than Colours");
     for (int colour : level.Slots)
-        if (colour != 99 && !ToEnum<SlotColor>(colour)) Refuse("Slots", Format("has no colour {0}", colour));
+        if (colour != LevelMetadata::AnyColor && !ToEnum<SlotColor>(colour))
+            slots.Refuse(Format("has no colour {0}", colour));
 }
 
 void CheckNumbers(const LevelMetadata& level) {
-    constexpr std::pair<const char*, int LevelMetadata::*> Limited[] = {
-        {"TrashLayersCount", &LevelMetadata::TrashLayersCount},
-        {"TrashVariationLayersCount", &LevelMetadata::TrashVariationLayersCount},
-        {"ApplesLayersCount", &LevelMetadata::ApplesLayersCount},
-        {"IceLayersCount", &LevelMetadata::IceLayersCount},
-        {"MaxItemsOnScreen", &LevelMetadata::MaxItemsOnScreen},
-    };
-    for (auto [field, number] : Limited) MustBeIn(level.*number, 0, MostLayers, field);
-    for (auto [field, type] : {std::pair("TrashSlotId", level.TrashSlotId),
-                               std::pair("TrashVariationSlotId", level.TrashVariationSlotId)})
-        if (int(type) > 0 && !ToEnum<SlotType>(int(type)))
-            Refuse(field, Format("names no chip: {0}", int(type)));
+    Field{"MoveLimit"}.MustBeIn(level.MoveLimit, 0, MostCount);
+    Field{"TrashSlotId"}.MustBeIn(int(level.TrashSlotId), Any, int(SlotType::Bubble));
+    Field{"TrashVariationSlotId"}.MustBeIn(int(level.TrashVariationSlotId), Any, int(SlotType::Bubble));
+    Field{"TrashLayersCount"}.MustBeIn(level.TrashLayersCount, Any, MostLayers);
+    Field{"TrashVariationLayersCount"}.MustBeIn(level.TrashVariationLayersCount, Any, MostLayers);
+    Field{"ApplesLayersCount"}.MustBeIn(level.ApplesLayersCount, 0, MostLayers);
+    Field{"IceLayersCount"}.MustBeIn(level.IceLayersCount, Any, MostLayers);
+    Field{"MovesBeforeItem"}.MustBeIn(level.MovesBeforeItem, 0, MostFactor);
+    Field{"MaxItemsOnScreen"}.MustBeIn(level.MaxItemsOnScreen, 0, MostEntries);
 }
 
-void CheckSizes(const LevelMetadata& level, size_t cells) {
-    if (level.TileMap.size() != cells)
-        Refuse("TileMap", Format("has {0} cells, the board {1}", level.TileMap.size(), cells));
-    if (level.Layers.size() < cells) Refuse("Layers", "is missing or too short");
-    auto atLeast = [&](const auto& list, const char* field) {
-        if (!list.empty() && list.size() < cells) Refuse(field, "is shorter than the board");
-    };
-    atLeast(level.AdditionalData, "AdditionalData");
-    atLeast(level.SlotLayers, "SlotLayers");
-    atLeast(level.IceLayer, "IceLayer");
-    atLeast(level.SlotOnStart, "SlotOnStart");
-    atLeast(level.Entry, "Entry");
-}
-
-/// What the level's lists say of one cell.
-CellMetadata ReadCell(const LevelMetadata& level, size_t i, Index2D index) {
-    CellMetadata cell(level.TileMap[i]);
-    auto layersIn = [&](const std::vector<int>& list, int least, const char* field) {
-        if (!list.empty()) MustBeIn(list[i], least, MostLayers, CellName(field, index));
-    };
-    if (!level.AdditionalData.empty())
-        cell.AdditionalData = ParseCell(level.AdditionalData[i], CellName("AdditionalData", index));
-    cell.Layers = ParseCell(level.Layers[i], CellName("Layers", index));
-    for (auto [type, count] : cell.Layers) MustBeIn(count, 0, MostLayers, CellName("Layers", index));
-    if (cell.IsEntry()) {
-        if (level.Entry.empty()) Refuse(CellName("Entry", index), "is missing");
-        MustBeIn(level.Entry[i], 0, 31, CellName("Entry", index));
-        cell.EntryType = EntryType(level.Entry[i]);
+void CheckGoals(const LevelMetadata& level) {
+    for (auto& list : GoalLists) {
+        if (!HasAll(level.GameMode, list.kind)) continue;
+        const Field field{list.name};
+        field.MustBeFew((level.*list.items).size());
+        for (const ItemMetadata& item : level.*list.items) field.MustBeIn(item.Count, 0, MostCount);
     }
-    cell.HasSlotOnStart = level.SlotOnStart.empty() || level.SlotOnStart[i] == 1;
-    layersIn(level.SlotLayers, 0, "SlotLayers");
-    layersIn(level.IceLayer, -1, "IceLayer");
-    return cell;
+    // Such a level would be won before its first move.
+    if (std::ranges::none_of(GetGoals(level), &LevelGoal::IsValid))
+        Field{"GameMode"}.Refuse("leaves nothing to collect");
 }
 
 bool IsTarget(const LevelMetadata& level, GameMode kind, int id) {
@@ -160,7 +205,7 @@ bool IsTarget(const LevelMetadata& level, GameMode kind, int id) {
 
 std::vector<LevelGoal> GetGoals(const LevelMetadata& level) {
     std::vector<LevelGoal> goals;
-    for (auto [kind, items] : GoalLists) {
+    for (auto [kind, name, items] : GoalLists) {
         if (!HasAll(level.GameMode, kind)) continue;
         for (const ItemMetadata& item : level.*items) {
             goals.push_back({kind, item, IsTarget(level, kind, item.Id)});
@@ -172,20 +217,11 @@ std::vector<LevelGoal> GetGoals(const LevelMetadata& level) {
 }
 
 void BuildCellsMap(LevelMetadata& level, const QuillSettings& settings) {
-    MustBeIn(settings.Cols, 1, 32, "Cols");
-    MustBeIn(settings.Rows, 1, 32, "Rows");
-    CheckSizes(level, size_t(settings.Cols) * size_t(settings.Rows));
     CheckColours(level);
     CheckNumbers(level);
-
-    level.CellsMap = Matrix2D<CellMetadata>(settings.Cols, settings.Rows);
-    for (size_t i = 0; i < level.TileMap.size(); ++i) {
-        Index2D index{int(i) % settings.Cols, int(i) / settings.Cols};
-        level.CellsMap[index] = ReadCell(level, i, index);
-    }
-    CheckAdditionalData(level);
-    if (std::ranges::none_of(GetGoals(level), &LevelGoal::IsValid))
-        Refuse("GameMode", "leaves nothing to collect");
+    ReadCells(level, Field{"Cols"}.MustBeIn(settings.Cols, 1, 32),
+              Field{"Rows"}.MustBeIn(settings.Rows, 1, 32));
+    CheckGoals(level);
 }
 
 LevelMetadata GetLevelMetadata(std::span<const std::uint8_t> bytes, const QuillSettings& settings) {

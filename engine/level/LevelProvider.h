@@ -17,17 +17,18 @@ std::vector<std::uint8_t> WriteLevel(const LevelMetadata& level);
 /// The kinds of goals, each with its list in the level.
 struct GoalList {
     GameMode kind;
+    const char* name;
     std::vector<ItemMetadata> LevelMetadata::*items;
 };
 inline constexpr GoalList GoalLists[] = {
-    {GameMode::CollectColor, &LevelMetadata::ColorsToCollect},
-    {GameMode::CollectCell, &LevelMetadata::CellsToCollect},
-    {GameMode::CollectItem, &LevelMetadata::ItemsToCollect},
-    {GameMode::CollectSlot, &LevelMetadata::SlotsToCollect},
-    {GameMode::FillField, &LevelMetadata::FillField},
-    {GameMode::PickApples, &LevelMetadata::PickApples},
-    {GameMode::CollectHoney, &LevelMetadata::CollectHoney},
-    {GameMode::CollectRoses, &LevelMetadata::CollectRoses},
+    {GameMode::CollectColor, "ColorsToCollect", &LevelMetadata::ColorsToCollect},
+    {GameMode::CollectCell, "CellsToCollect", &LevelMetadata::CellsToCollect},
+    {GameMode::CollectItem, "ItemsToCollect", &LevelMetadata::ItemsToCollect},
+    {GameMode::CollectSlot, "SlotsToCollect", &LevelMetadata::SlotsToCollect},
+    {GameMode::FillField, "FillField", &LevelMetadata::FillField},
+    {GameMode::PickApples, "PickApples", &LevelMetadata::PickApples},
+    {GameMode::CollectHoney, "CollectHoney", &LevelMetadata::CollectHoney},
+    {GameMode::CollectRoses, "CollectRoses", &LevelMetadata::CollectRoses},
 };
 
 /// One of the things to collect in a level.

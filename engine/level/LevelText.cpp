@@ -2,6 +2,7 @@
 
 #include "engine/factories/CellFactory.h"
 #include "engine/level/LevelProvider.h"
+#include "engine/model/ToEnum.h"
 #include "engine/rules/Cells.h"
 #include "platform/core/Json.h"
 
@@ -23,7 +24,8 @@ Words SplitWords(const std::string& line) {
 template <class T>
 int NumberOf(std::string_view name) {
     auto value = EnumFrom<T>(name);
-    if (!value) Refuse("There is no " + TypeName<T>() + " '" + std::string(name) + "'");
+    if (!value || (!IsFlags<T> && !ToEnum<T>(int(*value))))
+        Refuse("There is no " + TypeName<T>() + " '" + std::string(name) + "'");
     return int(*value);
 }
 
@@ -39,12 +41,15 @@ constexpr ValueForm Named{[](int value) { return EnumName(T(value)); },
                           [](std::string_view text) { return NumberOf<T>(text); }};
 constexpr ValueForm Number{[](int value) { return std::to_string(value); },
                            [](std::string_view text) { return ParseInt(text); }};
-constexpr ValueForm Place{[](int value) { return Format("{0}:{1}", value >> 5, value & 31); },
-                          [](std::string_view text) {
-                              auto xy = Split(text, ':');
-                              if (xy.size() != 2) Refuse("'" + std::string(text) + "' is no place x:y");
-                              return ParseInt(xy[0]) * 32 + ParseInt(xy[1]);
-                          }};
+constexpr ValueForm Place{
+    [](int value) { return Format("{0}:{1}", UnpackPlace(value).x, UnpackPlace(value).y); },
+    [](std::string_view text) {
+        auto xy = Split(text, ':');
+        Index2D place = xy.size() == 2 ? Index2D{ParseInt(xy[0]), ParseInt(xy[1])} : Index2D::None;
+        if (unsigned(place.x) > 31 || unsigned(place.y) > 31)
+            Refuse("'" + std::string(text) + "' is no place x:y");
+        return PackPlace(place);
+    }};
 
 /// The form of a type's additional value, or none for types without one.
 const ValueForm* AdditionalForm(CellType type) {
@@ -59,6 +64,11 @@ const ValueForm* AdditionalForm(CellType type) {
     case CellType::Flowerbed: return &Number;
     default: return nullptr;
     }
+}
+
+bool IsLayered(CellType type) {
+    return std::ranges::any_of(CellRegistrations,
+                               [&](auto& layer) { return layer.Type == type && layer.IsLayered; });
 }
 
 constexpr std::int64_t Plain = 1 << int(CellType::Normal);
@@ -85,6 +95,8 @@ CellText ReadCell(std::string_view description) {
             cell.entry = NumberOf<EntryType>(value);
         else if (auto* form = AdditionalForm(type))
             append(cell.additional, int(type), form->read(value));
+        else if (value.empty() == IsLayered(type))
+            Refuse(EnumName(type) + (value.empty() ? " needs its number of layers" : " has no layers"));
         else if (!value.empty())
             append(cell.layers, int(type), ParseInt(value));
     }
@@ -105,9 +117,9 @@ std::string Describe(const CellMetadata& cell) {
         if (!cell.BitIsOne(type)) continue;
         text += (text.empty() ? "" : " / ") + EnumName(type);
         if (type == CellType::Entry) text += " " + EnumName(cell.EntryType);
-        if (auto value = cell.GetAdditionalData(type))
-            text += " " + (AdditionalForm(type) ? AdditionalForm(type) : &Number)->write(*value);
-        if (cell.GetLayer(type)) text += " " + std::to_string(cell.GetLayer(type));
+        if (auto value = cell.GetAdditionalData(type); value && AdditionalForm(type))
+            text += " " + AdditionalForm(type)->write(*value);
+        if (IsLayered(type)) text += " " + std::to_string(cell.GetLayer(type));
     }
     return text;
 }
@@ -118,7 +130,7 @@ constexpr std::pair<char, SlotColor> ColorSigns[] = {
     {'R', SlotColor::Red},    {'B', SlotColor::Blue},     {'G', SlotColor::Green}, {'P', SlotColor::Purple},
     {'Y', SlotColor::Yellow}, {'L', SlotColor::Bilberry}, {'W', SlotColor::White},
 };
-constexpr int AnyColor = 99;
+constexpr int AnyColor = LevelMetadata::AnyColor;
 
 /// Where the cells let a chip stand.
 Matrix2D<char> FindChipPlaces(const LevelMetadata& level) {
@@ -148,8 +160,9 @@ void ReadChip(std::string token, Index2D index, bool canStand, LevelMetadata& le
 
     size_t digits = std::min(token.find_first_of("0123456789"), token.size());
     if (digits < token.size()) level.SlotLayers[i] = ParseInt(token.substr(digits));
-    level.Boosters.push_back(
-        Format("{0}-{1},{2}", index.x, index.y, NumberOf<SlotType>(token.substr(0, digits))));
+    int type = NumberOf<SlotType>(token.substr(0, digits));
+    level.Boosters.push_back(Format("{0}-{1},{2}", index.x, index.y, type));
+    if (SlotType(type) == SlotType::Ordinary) level.Slots.push_back(AnyColor);
 }
 
 /// Drops a list that says nothing.
@@ -177,38 +190,31 @@ void ReadChips(const std::vector<Words>& map, LevelMetadata& level) {
     DropIfAll(level.Slots, AnyColor);
 }
 
-Matrix2D<std::string> WriteChips(const LevelMetadata& level) {
+/// The sign of a cell's first chip without its ice; `colored` counts the entries of `Slots` used so far.
+std::string ChipSign(const LevelMetadata& level, const CellMetadata& cell, size_t& colored) {
+    auto chip = cell.Booster.value_or(BoosterMetadata());
+    int color = colored < level.Slots.size() ? level.Slots[colored] : AnyColor;
+    if (chip.Type == SlotType::Ordinary) ++colored;
+    if (cell.Booster) return EnumName(chip.Type) + (chip.Layers ? std::to_string(chip.Layers) : "");
+    auto* known = std::ranges::find(ColorSigns, SlotColor(color), &std::pair<char, SlotColor>::second);
+    return known == std::end(ColorSigns) ? "*" : std::string(1, known->first);
+}
+
+Matrix2D<std::string> MapOfChips(const LevelMetadata& level) {
     Matrix2D<std::string> map(level.CellsMap.Width(), level.CellsMap.Height());
     auto places = FindChipPlaces(level);
-    size_t colored = 0, i = 0;
-    for (int y = 0; y < map.Height(); ++y)
-        for (int x = 0; x < map.Width(); ++x, ++i) {
-            std::string& sign = map[{x, y}];
-            if (!places[{x, y}]) {
-                sign = ".";
-                continue;
-            }
-            if (!level.CellsMap[{x, y}].HasSlotOnStart) {
-                sign = "-";
-                continue;
-            }
-            std::string booster = Format("{0}-{1},", x, y);
-            auto found =
-                std::ranges::find_if(level.Boosters, [&](auto& text) { return text.starts_with(booster); });
-            if (found != level.Boosters.end()) {
-                sign = EnumName(SlotType(ParseInt(found->substr(booster.size()))));
-                if (!level.SlotLayers.empty() && level.SlotLayers[i])
-                    sign += std::to_string(level.SlotLayers[i]);
-            } else {
-                int color = colored < level.Slots.size() ? level.Slots[colored] : AnyColor;
-                ++colored;
-                auto* known =
-                    std::ranges::find(ColorSigns, color, [](auto& pair) { return int(pair.second); });
-                sign = known == std::end(ColorSigns) ? "*" : std::string(1, known->first);
-            }
-            if (!level.IceLayer.empty() && level.IceLayer[i] > 0)
-                sign += "+" + std::to_string(level.IceLayer[i]);
-        }
+    size_t colored = 0;
+    for (size_t i = 0; i < level.TileMap.size(); ++i) {
+        Index2D index{int(i) % map.Width(), int(i) / map.Width()};
+        const CellMetadata& cell = level.CellsMap[index];
+        int ice = level.IceLayer.empty() ? 0 : level.IceLayer[i];
+        if (!places[index])
+            map[index] = ".";
+        else if (!cell.HasSlotOnStart)
+            map[index] = "-";
+        else
+            map[index] = ChipSign(level, cell, colored) + (ice > 0 ? "+" + std::to_string(ice) : "");
+    }
     return map;
 }
 
@@ -223,6 +229,11 @@ const ValueForm& TargetForm(GameMode kind) {
     case GameMode::PickApples: return Named<SlotType>;
     default: return Named<CellType>;
     }
+}
+
+const GoalList* FindGoalList(const std::string& kind) {
+    auto* found = std::ranges::find(GoalLists, kind, [](auto& list) { return EnumName(list.kind); });
+    return found == std::end(GoalLists) ? nullptr : found;
 }
 
 void ReadGoal(const GoalList& list, const Words& words, LevelMetadata& level) {
@@ -246,7 +257,7 @@ constexpr int NoBonus = -1;
 
 JsonValue ReadValue(const std::string& name, const std::string& value) {
     if (name == "BuildingType") return value == "None" ? NoBonus : NumberOf<BonusType>(value);
-    if (value == "true") return true;
+    if (value == "true" || value == "false") return value == "true";
     if (value.find_first_not_of("-0123456789") == std::string::npos) return ParseInt(value);
     return JsonValue(value);
 }
@@ -257,7 +268,7 @@ std::string WriteValue(const std::string& name, const JsonValue& value) {
     return value.is_string() ? std::string(value.get_string()) : PrintJson(value);
 }
 
-// ---- The whole text ----
+// ---- Reading the whole text ----
 
 class LevelReader {
 public:
@@ -288,9 +299,7 @@ private:
                 Refuse("'" + words[0] + "' is explained twice");
         } else if (words[0] == "Colours") {
             ReadColours(words, _level);
-        } else if (auto* goal =
-                       std::ranges::find(GoalLists, words[0], [](auto& list) { return EnumName(list.kind); });
-                   goal != std::end(GoalLists)) {
+        } else if (auto* goal = FindGoalList(words[0])) {
             ReadGoal(*goal, words, _level);
         } else {
             if (words.size() != 2) Refuse("Expected a name and its value");
@@ -344,15 +353,16 @@ private:
     OrderedMap<std::string, CellText> _signs;
 };
 
+// ---- Writing it ----
+
 /// A letter of the top layer's name that isn't taken yet, or a number.
 std::string NewSign(const std::string& description, const OrderedMap<std::string, std::string>& signs) {
     auto isTaken = [&](const std::string& sign) {
         return std::ranges::any_of(signs, [&](auto& known) { return known.second == sign; });
     };
-    std::string name =
-        description.substr(description.rfind("/ ") == std::string::npos ? 0 : description.rfind("/ ") + 2);
+    std::string name = SplitWords(Split(description, '/').back()).front();
     for (auto change : {&tolower, &toupper})
-        for (char c : name.substr(0, name.find(' ')))
+        for (char c : name)
             if (std::string sign(1, char(change(c))); !isTaken(sign)) return sign;
     int number = 1;
     while (isTaken(std::to_string(number))) ++number;
@@ -370,54 +380,66 @@ void WriteMap(std::ostream& out, const Matrix2D<std::string>& map) {
     }
 }
 
-} // namespace
-
-QuillConfig ReadLevelText(std::string_view text) { return LevelReader().Read(text); }
-
-std::string WriteLevelText(const QuillConfig& config) {
-    const LevelMetadata& level = config.Metadata;
-    std::ostringstream out;
-    const JsonValue values = WriteJson(level);
+void WriteNumbers(std::ostream& out, const LevelMetadata& level) {
+    const JsonValue values = WriteJson(level), defaults = WriteJson(LevelMetadata());
     for (const auto& [name, value] : values.get_object()) {
-        bool isSaid = name == "GameMode" || value.is_array() ||
-                      (value == WriteJson(LevelMetadata()).at(name) && name != "BuildingType");
+        bool isSaid =
+            name == "GameMode" || value.is_array() || (value == defaults.at(name) && name != "BuildingType");
         if (!isSaid) out << name << ' ' << WriteValue(name, value) << '\n';
     }
+}
+
+void WriteColoursAndGoals(std::ostream& out, const LevelMetadata& level) {
     out << "Colours";
     for (size_t i = 0; i < level.Colours.size(); ++i) {
         out << ' ' << EnumName(SlotColor(level.Colours[i]));
         if (!level.ColoursWeight.empty()) out << ':' << level.ColoursWeight[i];
     }
     out << '\n';
-    for (auto [kind, items] : GoalLists)
-        for (const ItemMetadata& item : level.*items)
-            out << EnumName(kind) << ' ' << TargetForm(kind).write(item.Id) << ' ' << item.Count
-                << (item.IsGrowing ? " growing" : "") << '\n';
+    for (const LevelGoal& goal : GetGoals(level))
+        out << EnumName(goal.Kind) << ' ' << GoalTargetName(goal.Kind, goal.Item.Id) << ' ' << goal.Item.Count
+            << (goal.Item.IsGrowing ? " growing" : "") << '\n';
+}
 
-    OrderedMap<std::string, std::string> signs;
-    Matrix2D<std::string> map(level.CellsMap.Width(), level.CellsMap.Height());
+void WriteCells(std::ostream& out, const Matrix2D<CellMetadata>& cells) {
+    OrderedMap<std::string, std::string> signs; // by what they stand for
+    auto signOf = [&](const CellMetadata& cell) -> std::string {
+        std::string description = Describe(cell);
+        if (description.empty()) return cell.IsCellExists() ? "." : "_";
+        if (!signs.contains(description)) signs[description] = NewSign(description, signs);
+        return signs.at(description);
+    };
+    Matrix2D<std::string> map(cells.Width(), cells.Height());
     for (int y = 0; y < map.Height(); ++y)
-        for (int x = 0; x < map.Width(); ++x) {
-            const CellMetadata& cell = level.CellsMap[{x, y}];
-            std::string description = Describe(cell);
-            if (!cell.IsCellExists() || description.empty()) {
-                map[{x, y}] = cell.IsCellExists() ? "." : "_";
-                continue;
-            }
-            if (!signs.contains(description)) signs[description] = NewSign(description, signs);
-            map[{x, y}] = signs.at(description);
-        }
+        for (int x = 0; x < map.Width(); ++x) map[{x, y}] = signOf(cells[{x, y}]);
     out << "\ncells\n";
     WriteMap(out, map);
     if (!signs.empty()) out << "where\n";
     for (auto& [description, sign] : signs) out << "  " << sign << "  " << description << '\n';
+}
 
-    if (!level.Slots.empty() || !level.Boosters.empty() || !level.SlotOnStart.empty() ||
-        !level.IceLayer.empty()) {
-        out << "\nchips\n";
-        WriteMap(out, WriteChips(level));
-    }
+void WriteChips(std::ostream& out, const LevelMetadata& level) {
+    if (level.Slots.empty() && level.Boosters.empty() && level.SlotOnStart.empty() && level.IceLayer.empty())
+        return;
+    out << "\nchips\n";
+    WriteMap(out, MapOfChips(level));
+}
+
+} // namespace
+
+QuillConfig ReadLevelText(std::string_view text) { return LevelReader().Read(text); }
+
+std::string WriteLevelText(const QuillConfig& config) {
+    LevelMetadata level = config.Metadata;
+    BuildCellsMap(level, config.Settings);
+    std::ostringstream out;
+    WriteNumbers(out, level);
+    WriteColoursAndGoals(out, level);
+    WriteCells(out, level.CellsMap);
+    WriteChips(out, level);
     return out.str();
 }
+
+std::string GoalTargetName(GameMode kind, int id) { return TargetForm(kind).write(id); }
 
 } // namespace Tallow::QuillEngine

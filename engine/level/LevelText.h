@@ -8,7 +8,7 @@
 /// matters, of the first chips. "#" begins a comment.
 ///
 ///     MoveLimit 22
-///     BuildingType Rooster                the bonus that the level offers
+///     BuildingType Rooster                the bonus that the level offers, or None; never left out
 ///     Colours Red Blue Green Yellow       with weights: Red:100 Blue:50
 ///     CollectColor Red 20                 goals: what and how many; cells may be "growing"
 ///     CollectCell Grass 2
@@ -22,13 +22,16 @@
 ///
 ///     chips                               left out when all colours are drawn
 ///       R * Nut2                          a colour (R B G P Y L W), any colour, a chip with its layers
-///       - . R+2                           "-" holds none though it could, "." can't; red under two layers of ice
+///       - . R+2                           "-" holds none though it could, "." can't; "+2" is layers of ice
 ///
 /// Numbers go by the names of their fields in `LevelMetadata`; what isn't given is 0.
 namespace Tallow::QuillEngine {
 
 /// Reads and checks a level; `Settings` get the size of its map. An error names the line or the cell.
 QuillConfig ReadLevelText(std::string_view text);
-std::string WriteLevelText(const QuillConfig& level);
+/// The level in `Metadata` as a text that reads as the same level. The signs are chosen anew.
+std::string WriteLevelText(const QuillConfig& config);
+/// What a goal is about, as the texts name it: "Red", "Grass".
+std::string GoalTargetName(GameMode kind, int id);
 
 } // namespace Tallow::QuillEngine

@@ -12,12 +12,13 @@ namespace Tallow::QuillEngine {
 
 /// Which special chip caused a refill. `To` is the other chip of a combination, or none.
 struct SpecialFilled {
-    SlotType Type{};
+    QuillEngine::SlotType SlotType{};
     Index2D From, To;
     bool IsFilled = false;
 
     SpecialFilled() = default;
-    SpecialFilled(SlotType type, Index2D from, Index2D to) : Type(type), From(from), To(to), IsFilled(true) {}
+    SpecialFilled(QuillEngine::SlotType type, Index2D from, Index2D to)
+        : SlotType(type), From(from), To(to), IsFilled(true) {}
 };
 
 /// Board places grouped by the side on which they lie.

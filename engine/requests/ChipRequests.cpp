@@ -9,6 +9,11 @@
 
 namespace Tallow::QuillEngine {
 
+bool HasCell(const Services& services, Index2D index) {
+    auto* cell = services.Cell(index);
+    return cell && !cell->isHole();
+}
+
 SlotEntity& ReplaceSlot(Services& services, SlotType type, Index2D index) {
     SlotColor color{};
     auto* old = services.Slot(index);
@@ -80,9 +85,8 @@ void SetBoosters(Services& services, const RequestSystem::Batch& requests) {
         auto& [data, excluded] = request->boosters();
         for (auto [type, given] : data) {
             auto index = given ? given : FindBoosterPlace(services, type, excluded);
-            auto* cell = index ? services.Cell(*index) : nullptr;
-            if (!cell) continue;
-            ClearPlace(services, *cell);
+            if (!index || !HasCell(services, *index)) continue;
+            ClearPlace(services, *services.Cell(*index));
             boosters.emplace_back(ReplaceSlot(services, type, *index));
             services.log.AddBonusPurchase(type, *index);
         }
@@ -97,7 +101,7 @@ void ThrowRainbows(Services& services, const RequestSystem::Batch& requests) {
             index = GetFirstAvailableIndex(services, [&](auto& chip) {
                 return IsOrdinary(chip) && !chip.hasIce() && HasNeighbors(services, chip.position());
             });
-        if (!index) continue;
+        if (!index || !HasCell(services, *index)) continue;
         services.commands.Enqueue(
             Make<AddRainbowCommand>(CreatableSlot(ReplaceSlot(services, SlotType::Rainbow, *index)), *index));
         services.log.AddCheat(services.contexts.game.moves(), SlotType::Rainbow, *index);

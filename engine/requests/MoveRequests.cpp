@@ -47,7 +47,8 @@ void ShowHelp(Services& services, const RequestSystem::Batch&) {
         return services.commands.AddForced(Make<HelpCommand>(move->From, move->To, std::move(indexes)));
     }
     for (auto* chip : services.chips) {
-        if (!chip->isSpecial() || IsLockedForActions(*services.Cell(chip->position()), ActionType::Swap))
+        if (!chip->isSpecial() || chip->hasIce() ||
+            IsLockedForActions(*services.Cell(chip->position()), ActionType::Swap))
             continue;
         return services.commands.AddForced(Make<HelpSpecialCommand>(chip->position()));
     }
@@ -63,8 +64,9 @@ namespace {
 /// Takes the first entry recorded for these moves left.
 template <class T>
 std::optional<T> TakeFirst(std::map<int, std::vector<T>>* records, int movesLeft) {
-    if (!records || !records->contains(movesLeft)) return {};
+    if (!records) return {};
     auto found = records->find(movesLeft);
+    if (found == records->end() || found->second.empty()) return {};
     T first = std::move(found->second.front());
     found->second.erase(found->second.begin());
     if (found->second.empty()) records->erase(found);
@@ -74,12 +76,9 @@ std::optional<T> TakeFirst(std::map<int, std::vector<T>>* records, int movesLeft
 void PlayMove(Services& services, const MovesData& move) {
     auto *from = services.Slot(move.FromIndex()), *to = services.Slot(move.ToIndex());
     auto& input = services.contexts.input;
+    if (!from || !HasCell(services, move.ToIndex())) return;
     if (!to) return input.CreateEntity().AddSwapWithEmpty({move.FromIndex(), move.ToIndex()});
-    if (!from) return;
-    if (from == to && from->isSpecial()) {
-        input.SetDoubleClick(move.FromIndex());
-        return;
-    }
+    if (from == to) return input.ReplaceDoubleClick(move.FromIndex());
     from->SetSwap(true);
     to->SetSwap(true);
 }
@@ -91,12 +90,12 @@ void PlayNextMove(Services& services, const RequestSystem::Batch&) {
     if (!game.hasAutomaticData()) return;
     auto data = game.automaticData();
     int movesLeft = game.moves();
-    if (auto change = TakeFirst(data.cheats, movesLeft)) {
+    if (auto change = TakeFirst(data.cheats, movesLeft); change && HasCell(services, change->Index())) {
         services.commands.Enqueue(
             Make<ChangeSlotCommand>(CreatableSlot(ReplaceSlot(services, change->Type, change->Index()))));
         Settle(services);
     }
-    if (auto bonus = TakeFirst(data.bonuses, movesLeft))
+    if (auto bonus = TakeFirst(data.bonuses, movesLeft); bonus && services.Contains(bonus->Index()))
         return ApplyBonus(services, bonus->Type, bonus->Indexes(), bonus->Index());
     if (data.moves && !data.moves->empty()) {
         PlayMove(services, data.moves->front());

@@ -8,7 +8,7 @@ namespace {
 
 void Fill(CommandEntity& entity, const Requests::ChangeSlotCommand& request) {
     entity.SetForce(request.IsForce);
-    entity.AddSlot(request.Type);
+    entity.AddSlot(request.SlotType);
     if (request.Index) entity.AddIndex(*request.Index);
 }
 void Fill(CommandEntity& entity, const ThrowRainbowCommand& request) {
@@ -37,11 +37,11 @@ void Fill(CommandEntity& entity, const ApplyAdvantageCommand& request) {
 } // namespace
 
 void AddCommand(Contexts& contexts, const RequestCommand& request) {
-    if (auto* aid = std::get_if<SetGeneratorCheatCommand>(&request))
-        return contexts.game.SetGeneratorCheat(aid->Value);
     std::visit(
-        [&](const auto& command) {
-            if constexpr (!std::is_same_v<std::decay_t<decltype(command)>, SetGeneratorCheatCommand>)
+        [&]<class Request>(const Request& command) {
+            if constexpr (std::is_same_v<Request, SetGeneratorCheatCommand>)
+                contexts.game.SetGeneratorCheat(command.Value);
+            else
                 Fill(contexts.command.CreateEntity(), command);
         },
         request);

@@ -9,7 +9,7 @@ namespace Tallow::QuillEngine::Requests {
 /// Puts another chip in place of one; without a place the engine picks it. Only a forced one is shown at
 /// once.
 struct ChangeSlotCommand {
-    SlotType Type{};
+    QuillEngine::SlotType SlotType{};
     std::optional<Index2D> Index;
     bool IsForce = false;
 };

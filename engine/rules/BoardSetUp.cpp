@@ -175,33 +175,11 @@ void OverrideAvailableForSlot(Services& services) {
         if (std::ranges::count(types, cell->cellType()) > 0) cell->SetAvailableForSlot(false);
 }
 
-/// The special chips that the level puts on the board, written as "x-y,type". Others are skipped.
-std::map<std::pair<int, int>, SlotType> GetBoosters(const LevelMetadata& level) {
-    std::map<std::pair<int, int>, SlotType> boosters;
-    for (auto& text : level.Boosters) {
-        auto parts = Split(text, ',');
-        auto place = Split(parts.front(), '-');
-        if (parts.size() != 2 || place.size() != 2) continue;
-        if (auto type = ToEnum<SlotType>(ParseInt(parts[1])))
-            boosters[{ParseInt(place[0]), ParseInt(place[1])}] = *type;
-    }
-    return boosters;
-}
-
 void CreateAllSlots(Services& services) {
-    auto& level = services.config.Metadata;
-    auto boosters = GetBoosters(level);
-    auto& chips = services.contexts.slot;
     for (auto* cell : services.cells) {
         if (!cell->isSlotOnStart() || !IsAvailableForSlot(*cell)) continue;
-        auto [x, y] = cell->position();
-        auto booster = boosters.find({x, y});
-        if (booster == boosters.end()) {
-            CreateSlot(chips, SlotType::Ordinary, {x, y});
-        } else {
-            int layers = level.SlotLayers.empty() ? 0 : level.SlotLayers[size_t(y * services.Cols() + x)];
-            CreateSlot(chips, booster->second, {x, y}, layers);
-        }
+        auto chip = services.config.Metadata.CellsMap[cell->position()].Booster.value_or(BoosterMetadata());
+        CreateSlot(services.contexts.slot, chip.Type, cell->position(), chip.Layers);
     }
     if (!services.player || services.player->BonusesOnStart.empty()) return;
     Requests::SetBoostersCommand request;

@@ -14,7 +14,7 @@ namespace Tallow::QuillEngine {
 
 static constexpr auto& FillLog = QLog::LoggerOf<"FillGameBoardSystem">;
 static constexpr auto& CheckLog = QLog::LoggerOf<"CheckCombinationSystem">;
-static constexpr int AnyColor = 99;
+static constexpr int AnyColor = LevelMetadata::AnyColor;
 
 namespace {
 

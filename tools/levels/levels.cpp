@@ -19,24 +19,29 @@ void WriteFile(const fs::path& path, std::string_view content) {
     Files::Write(path, content);
 }
 
-std::vector<GoalData> GoalsOf(const LevelMetadata& level) {
-    std::vector<GoalData> goals;
-    for (const LevelGoal& goal : GetGoals(level)) {
+/// What the engine would play, but no author means.
+void CheckIntent(const QuillConfig& level) {
+    const QuillSettings game;
+    if (level.Settings.Cols != game.Cols || level.Settings.Rows != game.Rows)
+        throw FormatError(Format("The board is {0} x {1}, not {2} x {3}", level.Settings.Cols,
+                                 level.Settings.Rows, game.Cols, game.Rows));
+    if (level.Metadata.MoveLimit == 0) throw FormatError("MoveLimit is missing");
+    if (level.Metadata.Colours.size() < 2) throw FormatError("Colours has too few for a board without lines");
+    for (const LevelGoal& goal : GetGoals(level.Metadata))
         if (!goal.IsValid)
             throw FormatError(EnumName(goal.Kind) + " names something that the level doesn't have");
-        goals.push_back({goal.Kind, goal.Item.Id, goal.Item.Count});
-    }
-    return goals;
 }
 
+/// Writes the file of a level and returns its goals.
 std::vector<GoalData> Convert(const fs::path& source, const fs::path& target) {
     QuillConfig level = ReadLevelText(Files::Read(source).value());
-    if (level.Settings.Cols != QuillSettings().Cols || level.Settings.Rows != QuillSettings().Rows)
-        throw FormatError(
-            Format("The board is {0} x {1}, not 12 x 9", level.Settings.Cols, level.Settings.Rows));
+    CheckIntent(level);
     auto bytes = WriteLevel(level.Metadata);
     WriteFile(target, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-    return GoalsOf(level.Metadata);
+    std::vector<GoalData> goals;
+    for (const LevelGoal& goal : GetGoals(level.Metadata))
+        goals.push_back({goal.Kind, goal.Item.Id, goal.Item.Count});
+    return goals;
 }
 
 } // namespace
@@ -57,6 +62,6 @@ int main(int count, char** arguments) {
             isSound = false;
         }
     }
+    if (!isSound) return 1;
     WriteFile(output / "config/goals.json", ToJson(goals));
-    return isSound ? 0 : 1;
 }

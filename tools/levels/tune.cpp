@@ -12,16 +12,6 @@ using namespace Tallow::QuillEngine;
 
 namespace {
 
-std::string DescribeGoal(const GoalEntity& goal) {
-    int id = goal.goalTarget();
-    switch (goal.goalType()) {
-    case GameMode::CollectColor: return EnumName(SlotColor(id));
-    case GameMode::CollectItem: return EnumName(DropItem(id));
-    case GameMode::CollectSlot: return EnumName(SlotType(id));
-    default: return EnumName(CellType(id));
-    }
-}
-
 /// Plays the games of one player and prints their outcome.
 void Measure(QuillConfig level, int games, bool isCasual) {
     int won = 0, movesLeft = 0, stuck = 0;
@@ -40,7 +30,8 @@ void Measure(QuillConfig level, int games, bool isCasual) {
         if (!board.contexts.game.hasGameResult()) ++stuck;
         if (board.goals.IsEmpty()) ++won, movesLeft += game.Moves();
         for (auto* goal : board.goals)
-            missing[DescribeGoal(*goal)] += goal->goalCount() - goal->goalCollected();
+            missing[GoalTargetName(goal->goalType(), goal->goalTarget())] +=
+                goal->goalCount() - goal->goalCollected();
     }
     std::cout << Format("  {0}: {1} % won", isCasual ? "casual" : "attentive", won * 100 / games);
     if (won)
@@ -54,10 +45,16 @@ void Measure(QuillConfig level, int games, bool isCasual) {
 } // namespace
 
 int main(int count, char** arguments) {
-    if (count < 3) return std::cerr << "tune GAMES LEVEL...\n", 2;
-    for (int i = 2; i < count; ++i) {
-        std::cout << std::filesystem::path(arguments[i]).stem().string() << '\n';
-        auto level = ReadLevelText(Files::Read(arguments[i]).value());
-        for (bool isCasual : {false, true}) Measure(level, ParseInt(arguments[1]), isCasual);
+    int games = count < 3 ? 0 : std::atoi(arguments[1]);
+    if (games < 1) return std::cerr << "tune GAMES LEVEL...\n", 2;
+    try {
+        for (int i = 2; i < count; ++i) {
+            std::cout << std::filesystem::path(arguments[i]).stem().string() << std::endl;
+            auto text = Files::Read(arguments[i]);
+            if (!text) throw NotFoundError("There is no such file");
+            for (bool isCasual : {false, true}) Measure(ReadLevelText(*text), games, isCasual);
+        }
+    } catch (const Exception& error) {
+        return std::cerr << error.Message() << '\n', 1;
     }
 }

@@ -45,7 +45,7 @@ private:
         if (together->Commands.empty()) return;
         together->TriggeredId = filled.triggerId;
         if (filled.triggerId.empty())
-            _services.commands.Insert(std::move(together), special.Type == SlotType::Rainbow);
+            _services.commands.Insert(std::move(together), special.SlotType == SlotType::Rainbow);
         else
             _services.commands.AddById(std::move(together), _services.contexts.game.gameCycle(), false);
     }
