@@ -2,6 +2,7 @@
 #include "engine/rules/Cells.h"
 #include "engine/rules/Mouse.h"
 #include "engine/rules/Removal.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 #include "platform/core/Json.h"
 #include "platform/core/QLog/LogManager.h"
 
@@ -35,12 +36,11 @@ Shared<DestroyItemsCommand> CatchMouse(Services& services) {
     for (auto* layer : services.contexts.cell.GetGroup(CellMatcher::Mouse))
         if (HasAll(layer->mouse(), MouseTypes::Top)) mice.push_back(layer);
     if (mice.empty()) return nullptr;
-    int count = int(mice.size()),
-        chosen = std::clamp(services.policies.AdvantagePolicy(0, count), 0, count - 1);
-    services.log.AddAdvantageTargetId(chosen);
+    size_t chosen = Choose(services.policies.AdvantagePolicy, mice.size());
+    services.log.AddAdvantageTargetId(int(chosen));
 
-    Index2D place = mice[size_t(chosen)]->position();
-    auto removed = RemoveMouse(services, *mice[size_t(chosen)], RemoveTriggerType::Advantage);
+    Index2D place = mice[chosen]->position();
+    auto removed = RemoveMouse(services, *mice[chosen], RemoveTriggerType::Advantage);
     if (removed.empty()) return nullptr;
     auto command = Make<DestroyItemsCommand>(RemoveSourceData{RemoveSources::Mouse, place});
     command->AddCells(removed);

@@ -2,7 +2,8 @@
 #include "engine/rules/Removal.h"
 #include "engine/rules/Slots.h"
 #include "engine/rules/bonuses/Bonus.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/Flowerbeds.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 
 /// The beehive sends a bee to the chosen wax or flowerbed, and two more to where they are needed most.
 namespace Tallow::QuillEngine {
@@ -14,8 +15,9 @@ std::vector<Index2D> Highlight(const Services& services) {
     for (auto* cell : services.cells) {
         bool isWanted =
             HasChildWithType(*cell, CellType::Wax) || HasChildWithType(*cell, CellType::Flowerbed);
-        bool isShut = HasTopChildWithType(*cell, CellType::Snail) && !IsDestructable(*cell);
-        if (isWanted && !isShut && !HasLiana(*cell, LianaTypes::Close)) places.push_back(cell->position());
+        auto* snail = FindLayer(*cell, CellType::Snail);
+        bool isShut = HasLiana(*cell, LianaTypes::Close) || (snail && snail->layer() == 1);
+        if (isWanted && !isShut) places.push_back(cell->position());
     }
     return places;
 }
@@ -68,7 +70,7 @@ std::vector<Index2D> GetTargets(Services& services, const std::vector<Index2D>& 
             if (index == selectedIndex || !fits(*cell, services.Slot(index))) continue;
             if (!onlyHighlighted || std::ranges::count(highlighted, index) > 0) places.push_back(index);
         }
-        for (; targets.size() < BeeCount && !places.empty();) {
+        while (targets.size() < BeeCount && !places.empty()) {
             auto drawn = places.begin() + services.random.Seeded.Next(int(places.size()));
             targets.push_back(*drawn);
             places.erase(drawn);
@@ -77,32 +79,45 @@ std::vector<Index2D> GetTargets(Services& services, const std::vector<Index2D>& 
     return targets;
 }
 
-void Land(Services& services, BonusPath& path, Index2D index) {
-    auto& cell = *services.Cell(index);
-    auto* chip = services.Slot(index);
-    if (chip && HasLockedForActions(cell)) chip = nullptr;
-    bool isCovered = HasTopChildWithType(cell, CellType::Wax) || HasTopChildWithType(cell, CellType::Liana);
-    if (chip && (!isCovered || IsAvailableForBeehiveSelect(chip))) {
-        if (chip->isDestroyed() || chip->slotType() == SlotType::Egg) return;
-        if (chip->isSpecial()) {
-            path.SetOff(*chip);
-            return;
-        }
-        auto removed = std::vector{ToRemoveIndex(*chip)};
-        auto command = path.HitSlot(*chip);
-        if (!chip->isObstacle())
-            command->AddCells(
-                ProcessRemovedInteractionCellIndexes(services, {index}, RemoveTriggerType::Bonus).Direct);
+/// A bee on a chip: unless that shields its cell, the cell is hit too.
+void StingSlot(Services& services, BonusPath& path, SlotEntity& chip) {
+    if (chip.isSpecial()) {
+        path.SetOff(chip);
         return;
     }
+    auto command = path.HitSlot(chip);
+    if (chip.isObstacle()) return;
+    command->AddCells(
+        ProcessRemovedInteractionCellIndexes(services, {chip.position()}, RemoveTriggerType::Bonus).Direct);
+}
+
+/// A bee on a cell, and on the plain chip that may be in its way. A flowerbed is full at once.
+void StingCell(Services& services, BonusPath& path, CellEntity& cell, SlotEntity* chip) {
     auto command = Make<DestroyItemsCommand>();
     if (chip) {
         command->AddSlot(ToRemoveIndex(*chip));
-        RemoveSlotsInIndexes(services, {ToRemoveIndex(*chip)});
+        RemoveSlotsInIndexes(services, command->SlotIndexes);
     }
-    command->AddCells(ProcessRemovedCellIndexes(services, {index}, RemoveTriggerType::Bonus));
-    if (HasTopChildWithType(cell, CellType::Flowerbed)) GrowFlowerbed(*cell.childCell(), FlowerbedStepCount);
-    path.Add(index, std::move(command));
+    command->AddCells(ProcessRemovedCellIndexes(services, {cell.position()}, RemoveTriggerType::Bonus));
+    if (HasTopChildWithType(cell, CellType::Flowerbed)) {
+        GrowFlowerbed(*cell.childCell(), FlowerbedStepCount);
+        cell.childCell()->SetInteraction(false); // else the next match anywhere would count this hit again
+    }
+    path.Add(cell.position(), std::move(command));
+}
+
+void Land(Services& services, BonusPath& path, Index2D index) {
+    auto& cell = *services.Cell(index);
+    auto* chip = services.Slot(index);
+    if (!chip || HasLockedForActions(cell)) return StingCell(services, path, cell, nullptr);
+
+    // Eggs are spared, and another bee may have been here before.
+    if (chip->isDestroyed() || chip->slotType() == SlotType::Egg) chip = nullptr;
+    bool isCovered = HasTopChildWithType(cell, CellType::Wax) || HasTopChildWithType(cell, CellType::Liana);
+    if (isCovered && !IsAvailableForBeehiveSelect(chip))
+        StingCell(services, path, cell, chip);
+    else if (chip)
+        StingSlot(services, path, *chip);
 }
 
 void Apply(Services& services, const std::vector<Index2D>& indexes, Index2D selectedIndex) {

@@ -33,6 +33,8 @@ void ApplyBonus(Services& services, BonusType type, const std::vector<Index2D>& 
     auto* bonus = GetBonus(type);
     if (!bonus) return;
     bonus->Apply(services, indexes, selectedIndex);
+    // Like a move, it is over when the board has settled again.
+    services.contexts.game.SetMoveEnd(false);
     SetFalling(services, services.Rows());
     if (bonus->CanCreateMatch)
         CreateMatchesAround(services, {Index2D::Zero, {services.Cols() - 1, services.Rows() - 1}});

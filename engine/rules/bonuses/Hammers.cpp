@@ -3,7 +3,7 @@
 #include "engine/rules/Removal.h"
 #include "engine/rules/Slots.h"
 #include "engine/rules/bonuses/Bonus.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/Flowerbeds.h"
 
 /// The hammer hits one place, the sledgehammer also the eight around it.
 namespace Tallow::QuillEngine {

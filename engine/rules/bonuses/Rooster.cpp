@@ -8,17 +8,13 @@ namespace Tallow::QuillEngine {
 
 namespace {
 
-/// The places of a column that the rooster can pass, without holes at its ends.
+/// The places of a column that the rooster can clear.
 std::vector<Index2D> GetColumn(const Services& services, int x) {
-    auto isHole = [&](Index2D index) { return services.Cell(index)->isHole(); };
     std::vector<Index2D> column;
     for (int y = 0; y < services.Rows(); ++y) {
         auto& cell = *services.Cell({x, y});
-        auto* top = Below(cell);
-        if (cell.isHole() ? !column.empty() : !top || top->hasDestructable() || top->hasConveyor())
-            column.push_back({x, y});
+        if (IsDestructable(cell) || Surface(cell).hasConveyor()) column.push_back({x, y});
     }
-    while (!column.empty() && isHole(column.back())) column.pop_back();
     return column;
 }
 
@@ -53,10 +49,9 @@ void Apply(Services& services, const std::vector<Index2D>& indexes, Index2D sele
     BonusPath path(services);
     IndexSet cleared;
     for (Index2D index : column) {
-        auto* cell = services.Cell(index);
-        if (cleared.Contains(index) || cell->isHole()) continue;
+        if (cleared.Contains(index)) continue;
         auto* chip = services.Slot(index);
-        if (!chip || HasLockedForActions(*cell))
+        if (!chip || HasLockedForActions(*services.Cell(index)))
             path.HitCell(index);
         else if (IsRainbow(chip) || IsBareEgg(*chip))
             continue;

@@ -62,6 +62,7 @@ void Apply(Services& services, const std::vector<Index2D>&, Index2D selectedInde
             if (auto ploughed = Plough(services, *chip)) removals->Add(std::move(ploughed));
 
         auto command = Make<SerialCommand>(std::move(removals));
+        command->ByBonus = true;
         if (!cell.hasChildCell()) {
             auto& wheat = GenerateChild(services, index, CellType::Wheat);
             AddChild(cell, wheat);

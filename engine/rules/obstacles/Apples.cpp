@@ -4,7 +4,7 @@
 #include "engine/rules/Geometry.h"
 #include "engine/rules/Matches.h"
 #include "engine/rules/Removal.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 #include "platform/core/Json.h"
 #include "platform/core/QLog/LogManager.h"
 
@@ -23,7 +23,6 @@ public:
           })) {}
 
     void Initialize() override {
-        if (_services.contexts.goal.GetGroup(GoalMatcher::ApplesGenerate).IsEmpty()) return;
         _girl = Find(CellType::AppleGirl);
         auto* tree = Find(CellType::AppleTree);
         if (!_girl) return Log().Error("Can't found apple girl");
@@ -34,7 +33,7 @@ public:
 private:
     CellEntity* Find(CellType type) const {
         for (auto* cell : _services.cells)
-            if (HasTopChildWithType(*cell, type)) return Below(*cell);
+            if (auto* layer = FindLayer(*cell, type)) return layer;
         return nullptr;
     }
 
@@ -59,31 +58,33 @@ private:
     }
 
     void OnQuiet() override {
-        int apples = std::exchange(_apples, 0);
-        _commands.clear();
+        if (_next >= _road.size()) return;
+        size_t steps = std::min(std::exchange(_apples, 0), _road.size() - _next);
         std::vector<Index2D> swapped;
         int bottom = 0;
-        for (; apples > 0 && _next < _road.size(); --apples) {
+        for (; steps > 0; --steps) {
             Index2D from = _girl->position(), to = _road[_next];
             auto& cell = *_services.Cell(to);
-            if (HasTopChildWithType(cell, CellType::AppleTree)) {
-                StopWalking();
-                _commands.push_back(Make<AppleGirlFinishMovingCommand>(from, to));
-                _road.clear();
-                _services.events.OnPickApples.Raise();
-            } else if (HasLockedForActions(cell)) {
-                bottom = std::max(bottom, to.y);
+            bottom = std::max({bottom, from.y, to.y});
+            if (to == _road.back())
+                PickApples(to);
+            else if (HasLockedForActions(cell))
                 ClearWay(cell);
-            } else {
-                if (Walk(cell)) swapped.push_back(from);
-                bottom = std::max({bottom, from.y, to.y});
-            }
+            else if (Walk(cell))
+                swapped.push_back(from);
         }
         if (_commands.empty()) return;
         StopWalking();
-        _services.commands.Enqueue(Make<SerialCommand>(_commands));
+        _services.commands.Enqueue(Make<SerialCommand>(std::exchange(_commands, {})));
         CreateMatchesAround(_services, swapped);
         SetFalling(_services, bottom);
+    }
+
+    void PickApples(Index2D tree) {
+        StopWalking();
+        _commands.push_back(Make<AppleGirlFinishMovingCommand>(_girl->position(), tree));
+        ++_next;
+        _services.events.OnPickApples.Raise();
     }
 
     /// A step is spent on the obstacle.
@@ -111,22 +112,25 @@ private:
         ++_next;
         return chip;
     }
+
     void StopWalking() {
         if (_commands.empty()) return;
         if (auto* move = _commands.back()->As<AppleGirlMoveCommand>())
             _commands.push_back(Make<AppleGirlStopMovingCommand>(move->To));
     }
 
-    int _apples = 0; // collected and not yet walked for
+    size_t _apples = 0; // collected and not yet walked for
     EntityLink<CellEntity> _girl;
-    std::vector<Index2D> _road; // empty when there is nothing to walk
-    size_t _next = 1;
-    std::vector<FieldCommandPtr> _commands;
+    std::vector<Index2D> _road;             // from where she began to the tree
+    size_t _next = 1;                       // of the road
+    std::vector<FieldCommandPtr> _commands; // of the walk under way
     Subscription _onSlotCollected;
 };
 
 } // namespace
 
-void AddApples(FeatureSystems& systems, Services& services) { systems.Add<ApplesSystem>(services); }
+void AddApples(FeatureSystems& systems, Services& services) {
+    if (HasAll(services.config.Metadata.GameMode, GameMode::PickApples)) systems.Add<ApplesSystem>(services);
+}
 
 } // namespace Tallow::QuillEngine

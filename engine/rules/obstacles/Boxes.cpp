@@ -1,7 +1,7 @@
 #include "engine/factories/CellFactory.h"
 #include "engine/rules/Cells.h"
 #include "engine/rules/Geometry.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 
 namespace Tallow::QuillEngine {
 
@@ -9,15 +9,11 @@ namespace {
 
 class BoxGenerateSystem final : public MoveEndRule {
 public:
-    explicit BoxGenerateSystem(Services& services)
-        : MoveEndRule(services),
-          _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
-              if (data.CellType == CellType::Box) _wasRemoved = true;
-          })) {}
+    explicit BoxGenerateSystem(Services& services) : MoveEndRule(services) {}
 
 private:
     void OnMoveEnd() override {
-        if (std::exchange(_wasRemoved, false)) return;
+        if (_removed.Take()) return;
         auto together = Make<ParallelCommand>();
         for (auto* generator : _generators.GetEntities())
             if (auto command = Generate(*generator)) together->Add(std::move(command));
@@ -28,10 +24,7 @@ private:
         Index2D index = Move(generator.position(), generator.boxGenerator());
         auto* target = _services.Cell(index);
         std::vector<std::pair<Index2D, Index2D>> moves;
-        if (!target || !target->isComposite()) return nullptr;
-        if (!CanTakeBox(*target) && !(HasTopChildWithType(*target, CellType::Box) &&
-                                      MoveBoxes(*target, generator.boxGenerator(), moves)))
-            return nullptr;
+        if (!target || !MoveBoxes(*target, generator.boxGenerator(), moves)) return nullptr;
         auto& box = GenerateChild(_services, index, CellType::Box);
         AddChild(*target, box);
         return Make<GenerateBoxCommand>(std::move(moves), generator.position(), index, CreatableCell(box));
@@ -40,12 +33,12 @@ private:
     /// A box covers a floor with a chip, but no chick, box or apple.
     bool CanTakeBox(const CellEntity& cell) const {
         auto* chip = _services.Slot(cell.position());
-        if (!cell.isComposite() || !IsAvailableForBoxes(cell) || !chip) return false;
+        if (!chip || !IsAvailableForBoxes(cell)) return false;
         SlotType type = chip->slotType();
         return type != SlotType::Chick && type != SlotType::Box && type != SlotType::Apple;
     }
 
-    /// Pushes the boxes in a row one cell on, if there is room for the last.
+    /// Makes room for a box on the first cell by pushing those that stand there one cell on, if it can.
     bool MoveBoxes(CellEntity& first, Direction direction, std::vector<std::pair<Index2D, Index2D>>& moves) {
         std::vector<CellEntity*> row{&first};
         while (HasTopChildWithType(*row.back(), CellType::Box)) {
@@ -64,12 +57,13 @@ private:
     }
 
     Group<CellEntity>& _generators = _services.contexts.cell.GetGroup(CellMatcher::BoxGenerator);
-    bool _wasRemoved = false;
-    Subscription _onCellRemoved;
+    RemovalWatch _removed{_services, CellType::Box};
 };
 
 } // namespace
 
-void AddBoxes(FeatureSystems& systems, Services& services) { systems.Add<BoxGenerateSystem>(services); }
+void AddBoxes(FeatureSystems& systems, Services& services) {
+    if (HasCells(services, CellType::BoxGenerator)) systems.Add<BoxGenerateSystem>(services);
+}
 
 } // namespace Tallow::QuillEngine

@@ -2,99 +2,117 @@
 #include "engine/rules/Falling.h"
 #include "engine/rules/Geometry.h"
 #include "engine/rules/Matches.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"ConveyorSystem">;
+static constexpr auto& Log = QLog::LoggerOf<"ContourExtention">;
 
 namespace {
 
-using Belt = std::vector<ConveyorData>;
+/// The steps of one belt, in the order in which a chip takes them.
+using Contour = std::vector<ConveyorData>;
 
-/// Belts are found anew for each move, since their cells can be covered or removed.
+/// Finds the belts that can move: rings, and lines whose last chip goes back to their first cell. No two of
+/// their steps lead to the same place.
+class Belts {
+public:
+    explicit Belts(const Services& services) : _services(services) {
+        for (auto* cell : services.cells)
+            if (GetDirection(cell->position())) _conveyors.push_back(cell->position());
+    }
+
+    std::vector<Contour> GetAllContours() const {
+        if (_conveyors.size() == 1) Log().Error("Too few elements");
+        std::vector<Contour> contours;
+        IndexSet moving;
+        for (Index2D index : _conveyors) {
+            if (moving.Contains(index)) continue;
+            Contour contour = GetDirection(Ahead(index)) ? GetRing(index) : GetLine(index);
+            for (auto& step : contour) moving.Add(step.From);
+            if (!contour.empty()) contours.push_back(std::move(contour));
+        }
+        // What is left runs into another belt, and rests.
+        if (!std::ranges::all_of(_conveyors, [&](Index2D index) { return moving.Contains(index); }))
+            Log().Error("Can't construct contour");
+        return contours;
+    }
+
+private:
+    /// None where no conveyor lies on top.
+    std::optional<Direction> GetDirection(Index2D index) const {
+        auto* cell = _services.Cell(index);
+        if (!cell || !Surface(*cell).hasConveyor()) return {};
+        return ToDirection(Surface(*cell).conveyor());
+    }
+    Index2D Ahead(Index2D conveyor) const { return Move(conveyor, *GetDirection(conveyor)); }
+
+    /// The conveyor that leads into this one: the one straight behind it, else one from a side.
+    std::optional<Index2D> Behind(Index2D conveyor) const {
+        using enum Direction;
+        for (auto side : {Reflect(*GetDirection(conveyor)), Left, Right, Top, Bottom})
+            if (GetDirection(Move(conveyor, side)) == Reflect(side)) return Move(conveyor, side);
+        return {};
+    }
+
+    /// Empty unless the way from this conveyor leads back to it.
+    Contour GetRing(Index2D first) const {
+        Contour ring;
+        IndexSet seen;
+        Index2D index = first;
+        for (; GetDirection(index) && seen.Add(index); index = Ahead(index))
+            ring.push_back({index, Ahead(index)});
+        return index == first ? ring : Contour();
+    }
+
+    /// The walk back comes to an end, since what leads to the last cell can't be part of a ring.
+    Contour GetLine(Index2D last) const {
+        Contour line{{last, last, true}};
+        while (auto before = Behind(line.back().From)) line.push_back({*before, line.back().From});
+        std::ranges::reverse(line);
+        line.back().To = line.front().From;
+        return line;
+    }
+
+    const Services& _services;
+    std::vector<Index2D> _conveyors;
+};
+
 class ConveyorSystem final : public MoveEndRule {
 public:
     explicit ConveyorSystem(Services& services) : MoveEndRule(services) {}
 
 private:
     void OnMoveEnd() override {
-        if (_conveyors.IsEmpty()) return;
-        auto command = Make<ConveyorCommand>();
-        std::vector<std::pair<SlotEntity*, Index2D>> moves;
+        // Belts are found anew for each move, since what covers a conveyor can go.
+        auto contours = Belts(_services).GetAllContours();
         std::vector<Index2D> places;
-        bool hasGap = false;
-        for (auto& belt : FindBelts()) {
-            Belt loaded;
-            for (auto& step : belt) {
-                places.push_back(step.From);
-                auto* chip = _services.Slot(step.From);
-                if (chip) moves.push_back({chip, step.To});
-                if (chip) loaded.push_back(step);
-                hasGap |= !chip;
-            }
-            if (!loaded.empty()) command->ConveyorData.push_back(std::move(loaded));
+        for (auto& contour : contours) {
+            for (auto& step : contour) places.push_back(step.From);
+            std::erase_if(contour, [this](auto& step) { return !_services.Slot(step.From); });
         }
-        if (moves.empty()) return;
-        _services.commands.Enqueue(Make<ParallelCommand>(std::move(command)));
-        for (auto [chip, to] : moves) chip->ReplacePosition(to);
-        // A full belt leaves no other room to fall than before.
-        if (CreateMatchesAround(_services, places) || hasGap)
-            SetFalling(_services, std::ranges::max(places, {}, &Index2D::y).y);
+        std::erase_if(contours, [](auto& contour) { return contour.empty(); });
+        if (contours.empty()) return;
+
+        for (auto& contour : contours) Advance(contour);
+        _services.commands.Enqueue(Make<ParallelCommand>(Make<ConveyorCommand>(std::move(contours))));
+        CreateMatchesAround(_services, places);
+        // Also when no chip can fall: one may have reached a basket, and that counts for this move.
+        SetFalling(_services, std::ranges::max(places, {}, &Index2D::y).y);
     }
 
-    const CellEntity* GetConveyor(Index2D index) const {
-        auto* cell = _services.Cell(index);
-        auto* top = cell ? Below(*cell) : nullptr;
-        return top && top->hasConveyor() ? top : nullptr;
+    void Advance(const Contour& contour) {
+        std::vector<SlotEntity*> chips;
+        for (auto& step : contour) chips.push_back(_services.Slot(step.From));
+        for (size_t i = 0; i < chips.size(); ++i) chips[i]->ReplacePosition(contour[i].To);
     }
-    static Direction GetDirection(const CellEntity& conveyor) { return ToDirection(conveyor.conveyor()); }
-
-    /// The conveyor that feeds a place: the one straight behind it, else one from a side.
-    const CellEntity* GetFeeder(const CellEntity& conveyor) const {
-        auto direction = GetDirection(conveyor);
-        for (auto side :
-             {Reflect(direction), Direction::Left, Direction::Right, Direction::Top, Direction::Bottom}) {
-            auto* feeder = GetConveyor(Move(conveyor.position(), side));
-            if (feeder && side != direction && GetDirection(*feeder) == Reflect(side)) return feeder;
-        }
-        return nullptr;
-    }
-
-    std::vector<Belt> FindBelts() const {
-        std::vector<Belt> belts;
-        IndexSet seen;
-        auto isOnTop = [this](auto* conveyor) { return GetConveyor(conveyor->position()) == conveyor; };
-        auto leadsOn = [this](auto* conveyor) {
-            return GetConveyor(Move(conveyor->position(), GetDirection(*conveyor))) != nullptr;
-        };
-        // Lines first, from their ends back; what is left then are rings, or belts that run into others.
-        for (bool rings : {false, true})
-            for (auto* last : _conveyors) {
-                if (!isOnTop(last) || leadsOn(last) != rings || seen.Contains(last->position())) continue;
-                Belt belt;
-                const CellEntity* conveyor = last;
-                for (; conveyor && seen.Add(conveyor->position()); conveyor = GetFeeder(*conveyor))
-                    belt.push_back(
-                        {conveyor->position(), Move(conveyor->position(), GetDirection(*conveyor))});
-                std::ranges::reverse(belt);
-                bool isRing = rings && belt.back().To == belt.front().From;
-                if (!rings) belt.back().To = belt.front().From, belt.back().IsBoundary = true;
-                if (!rings || isRing)
-                    belts.push_back(std::move(belt));
-                else
-                    Log().Warn("The belt that ends at " + last->position().ToString() +
-                               " runs into another and rests");
-            }
-        return belts;
-    }
-
-    Group<CellEntity>& _conveyors = _services.contexts.cell.GetGroup(CellMatcher::Conveyor);
 };
 
 } // namespace
 
-void AddConveyors(FeatureSystems& systems, Services& services) { systems.Add<ConveyorSystem>(services); }
+void AddConveyors(FeatureSystems& systems, Services& services) {
+    if (HasCells(services, CellType::Conveyor)) systems.Add<ConveyorSystem>(services);
+}
 
 } // namespace Tallow::QuillEngine

@@ -1,4 +1,6 @@
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/Flowerbeds.h"
+
+#include "engine/rules/obstacles/ObstacleRules.h"
 
 namespace Tallow::QuillEngine {
 
@@ -12,47 +14,34 @@ bool GrowFlowerbed(CellEntity& bed, int stages) {
 namespace {
 
 /// All matches that hit a flowerbed in one update let it grow by one stage.
-class FlowerbedPrepareSystem final : public Rule<CellEntity> {
+class FlowerbedPrepareSystem final : public HitRule {
 public:
-    explicit FlowerbedPrepareSystem(Services& services)
-        : Rule(services, services.contexts.cell,
-               {Added(CellMatcher::AllOf(CellMatcher::Interaction, CellMatcher::ByMatch))}) {}
+    explicit FlowerbedPrepareSystem(Services& services) : HitRule(services, CellType::Flowerbed) {}
 
 private:
-    bool Filter(const CellEntity& layer) const override {
-        return layer.isInteraction() && layer.hasByMatch() && layer.cellType() == CellType::Flowerbed;
+    void OnHit(const std::vector<CellEntity*>& beds) override {
+        for (auto* bed : beds)
+            if (GrowFlowerbed(*bed)) Show(*bed);
     }
-    void Execute(const std::vector<CellEntity*>& beds) override {
-        for (auto* bed : beds) {
-            if (GrowFlowerbed(*bed)) {
-                auto command = Make<FlowerbedStepCommand>(bed->position(), bed->additionalData());
-                // It is seen to grow with the last match that waits for a chip to land.
-                for (auto& id : bed->byMatch())
-                    if (!id.starts_with("empty")) command->TriggeredId = id;
-                if (command->TriggeredId.empty())
-                    _services.commands.Enqueue(std::move(command));
-                else
-                    _services.commands.AddById(std::move(command), _services.contexts.game.gameCycle(),
-                                               false);
-            }
-            bed->SetInteraction(false);
-            bed->RemoveByMatch();
-        }
+
+    /// It is seen to grow with the last match that waits for a chip to land.
+    void Show(CellEntity& bed) {
+        auto command = Make<FlowerbedStepCommand>(bed.position(), bed.additionalData());
+        for (auto& id : bed.byMatch())
+            if (!id.starts_with("empty")) command->TriggeredId = id;
+        if (command->TriggeredId.empty())
+            _services.commands.Enqueue(std::move(command));
+        else
+            _services.commands.AddById(std::move(command), _services.contexts.game.gameCycle(), false);
     }
 };
 
-/// Only a level that asks for roses harvests them.
-class FlowerbedGenerateSystem final : public QuietRule, public IInitializeSystem {
+class FlowerbedGenerateSystem final : public QuietRule {
 public:
     explicit FlowerbedGenerateSystem(Services& services) : QuietRule(services) {}
 
-    void Initialize() override {
-        for (auto* goal : _services.goals) _withGoal |= goal->goalType() == GameMode::CollectRoses;
-    }
-
 private:
     void OnQuiet() override {
-        if (!_withGoal) return;
         auto together = Make<ParallelCommand>();
         for (auto* bed : _reacting.GetEntities()) {
             if (bed->cellType() != CellType::Flowerbed || bed->additionalData() < FlowerbedStepCount)
@@ -65,13 +54,16 @@ private:
     }
 
     Group<CellEntity>& _reacting = _services.contexts.cell.GetGroup(CellMatcher::ActivateByInteraction);
-    bool _withGoal = false;
 };
 
 } // namespace
 
 void AddFlowerbeds(FeatureSystems& systems, Services& services) {
-    systems.Add<FlowerbedPrepareSystem>(services).Add<FlowerbedGenerateSystem>(services);
+    if (!HasCells(services, CellType::Flowerbed)) return;
+    systems.Add<FlowerbedPrepareSystem>(services);
+    // Only a level that asks for roses harvests them.
+    if (HasAll(services.config.Metadata.GameMode, GameMode::CollectRoses))
+        systems.Add<FlowerbedGenerateSystem>(services);
 }
 
 } // namespace Tallow::QuillEngine

@@ -1,6 +1,7 @@
 #include "engine/rules/Cells.h"
 #include "engine/rules/Removal.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/Slots.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 
 namespace Tallow::QuillEngine {
 
@@ -25,11 +26,9 @@ public:
     }
 
 private:
-    /// The layer of this type at a place that isn't destroyed, or none.
     CellEntity* GetLayer(Index2D index, CellType type) const {
-        for (auto* layer : _services.contexts.cell.GetEntitiesWithPosition(index))
-            if (!layer->isDestroyed() && IsCellType(*layer, type)) return layer;
-        return nullptr;
+        auto* cell = _services.Cell(index);
+        return cell ? FindLayer(*cell, type) : nullptr;
     }
 
     void OnWaxRemoved(Index2D index) {
@@ -38,31 +37,37 @@ private:
             return std::ranges::count(places, index) > 0 && std::ranges::all_of(places, isFree);
         });
         if (comb == _combs.end()) return;
-
-        RemovedCellIndexes removed;
-        for (Index2D place : *comb)
-            if (auto* honey = GetLayer(place, CellType::Honey)) removed.Direct.push_back(Take(*honey));
-        UpdateRemovedCells(_services, removed);
+        int wax = GetRemovedWax(index);
+        auto command = Make<RemovedHoneyCommand>(Remove(*comb));
         _combs.erase(comb);
 
-        auto command = Make<RemovedHoneyCommand>(std::move(removed.Direct));
         auto& game = _services.contexts.game;
         if (game.hasCurrentRemoveCellTrigger()) command->TriggeredId = game.currentRemoveCellTrigger();
-        game.honeyToRemove()[GetRemovedWax(index)] = std::move(command);
-        game.gameBoardEntity()->ReplaceHoneyToRemove(game.honeyToRemove());
+        auto waiting = game.honeyToRemove();
+        waiting[wax] = std::move(command);
+        game.ReplaceHoneyToRemove(std::move(waiting));
     }
 
-    RemovedIndex Take(CellEntity& honey) {
-        honey.SetDestroyed(true);
-        for (auto* above = _services.Cell(honey.position()); above; above = Below(*above))
-            if (above->hasChildCell() && above->childCell() == &honey) TakeChild(*above);
-        return {honey.position(), honey.creationIndex()};
-    }
-
+    /// The creation index of the last wax at a place, just after it went.
     int GetRemovedWax(Index2D index) const {
         for (auto* layer : _services.contexts.cell.GetEntitiesWithPosition(index))
-            if (layer->isDestroyed()) return layer->creationIndex();
+            if (IsCellType(*layer, CellType::Wax)) return layer->creationIndex();
         return -1;
+    }
+
+    std::vector<RemovedIndex> Remove(const std::vector<Index2D>& comb) {
+        RemovedCellIndexes removed;
+        for (Index2D index : comb) {
+            auto* honey = GetLayer(index, CellType::Honey);
+            if (!honey) continue;
+            removed.Direct.push_back(ToRemoveIndex(*honey));
+            auto* above = _services.Cell(index);
+            while (Below(*above) != honey) above = Below(*above);
+            // Honey lies at the bottom; anything beneath it would go with it.
+            while (above->hasChildCell()) TakeChild(*above).SetDestroyed(true);
+        }
+        UpdateRemovedCells(_services, removed);
+        return removed.Direct;
     }
 
     Services& _services;

@@ -2,7 +2,7 @@
 #include "engine/rules/Falling.h"
 #include "engine/rules/Geometry.h"
 #include "engine/rules/Matches.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 
 namespace Tallow::QuillEngine {
 
@@ -20,10 +20,10 @@ private:
             Index2D index = liana->position();
             all.push_back(index);
             if (Switch(*liana)) open.push_back(index);
-            if (auto* chip = _services.Slot(index)) chip->SetFalling(false);
         }
         _services.commands.Enqueue(Make<LianaSwitchStateCommand>(std::move(all)));
         if (open.empty()) return;
+        // The lines that the opened ones complete count as the player's own.
         for (auto& match :
              FindAllMatches(_services, CreateMatchRectangle(open, _services.Cols(), _services.Rows())))
             CreateMatch(_services, std::move(match), false);
@@ -48,6 +48,8 @@ private:
 
 } // namespace
 
-void AddLianas(FeatureSystems& systems, Services& services) { systems.Add<LianaSwitchStateSystem>(services); }
+void AddLianas(FeatureSystems& systems, Services& services) {
+    if (HasCells(services, CellType::Liana)) systems.Add<LianaSwitchStateSystem>(services);
+}
 
 } // namespace Tallow::QuillEngine

@@ -1,10 +1,14 @@
 #include "engine/factories/CellFactory.h"
 #include "engine/rules/Cells.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 
 namespace Tallow::QuillEngine {
 
 namespace {
+
+bool HasLastMoleLayer(const CellEntity& cell) {
+    return HasTopChildWithType(cell, CellType::Mole) && cell.childCell()->layer() == 1;
+}
 
 /// Looks at all cells that lost a layer. It is the last to do so: what was removed is forgotten then.
 class MolePrepareSystem final : public Rule<GameEntity>, public IInitializeSystem {
@@ -27,11 +31,10 @@ private:
     }
 
     void Check(CellEntity& cell) {
-        if (!HasTopChildWithType(cell, CellType::Mole)) {
-            if (cell.hasGenerateCell()) cell.RemoveGenerateCell();
-        } else if (cell.childCell()->layer() == 1) {
+        if (HasLastMoleLayer(cell))
             cell.ReplaceGenerateCell({CellType::Mole, 2, _services.contexts.game.moves() - 1});
-        }
+        else if (cell.hasGenerateCell())
+            cell.RemoveGenerateCell();
     }
 };
 
@@ -44,13 +47,15 @@ private:
     bool Filter(const GameEntity& entity) const override { return entity.isMoveEnd(); }
 
     void Execute(const std::vector<GameEntity*>&) override {
-        if (_growing.IsEmpty() || _services.contexts.game.hasGameResult()) return;
+        if (_services.contexts.game.hasGameResult()) return;
         for (auto* cell : _growing.GetEntities()) {
             auto due = cell->generateCell();
             if (due.Move < _services.contexts.game.moves()) continue;
+            cell->RemoveGenerateCell();
+            // A broom or tractor takes layers without telling which.
+            if (!HasLastMoleLayer(*cell)) continue;
             auto& layer = GenerateChild(_services, cell->position(), due.Type, due.Layer);
             AddChild(*cell, layer);
-            cell->RemoveGenerateCell();
             _services.commands.Enqueue(Make<AddCellCommand>(CreatableCell(layer), cell->position(),
                                                             CompositeCellPositionState::Front));
         }
@@ -62,7 +67,8 @@ private:
 } // namespace
 
 void AddMoles(FeatureSystems& systems, Services& services) {
-    systems.Add<MolePrepareSystem>(services).Add<MoleGenerateSystem>(services);
+    systems.Add<MolePrepareSystem>(services);
+    if (HasCells(services, CellType::Mole)) systems.Add<MoleGenerateSystem>(services);
 }
 
 } // namespace Tallow::QuillEngine

@@ -2,7 +2,7 @@
 #include "engine/rules/Rule.h"
 
 /// The obstacles of the board, each a small world of its own. These functions add their rules to a group, in
-/// the order in which they act on a settled board.
+/// the order in which they act on a settled board; none for an obstacle that can't turn up in the level.
 namespace Tallow::QuillEngine {
 
 /// Gives portals their way back and all cells their depth on the way of the falling chips.
@@ -33,13 +33,5 @@ void AddApples(FeatureSystems& systems, Services& services);
 void AddWater(FeatureSystems& systems, Services& services);
 /// Lianas open and close with each move.
 void AddLianas(FeatureSystems& systems, Services& services);
-
-/// Puts up to four white chips in place of others, or into empty cells.
-std::vector<CreatableSlot> GenerateWhiteSlots(Services& services);
-
-/// The stage at which a flowerbed gives its rose.
-inline constexpr int FlowerbedStepCount = 3;
-/// Lets a flowerbed grow; tells whether it could.
-bool GrowFlowerbed(CellEntity& bed, int stages = 1);
 
 } // namespace Tallow::QuillEngine

@@ -2,7 +2,7 @@
 #include "engine/rules/Cells.h"
 #include "engine/rules/Removal.h"
 #include "engine/rules/Slots.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 
 namespace Tallow::QuillEngine {
 
@@ -29,7 +29,7 @@ private:
                     Make<GoalCompleteCommand>(GameMode::CollectCell, int(CellType::Pig)));
                 continue;
             }
-            auto place = places.begin() + Choose(places, old);
+            auto place = places.begin() + std::ptrdiff_t(ChoosePlace(places, old));
             Appear(*place);
             places.erase(place);
         }
@@ -45,15 +45,17 @@ private:
         return places;
     }
 
-    /// Another place than the old one, if there is another.
-    int Choose(const std::vector<Index2D>& places, Index2D old) {
-        int count = int(places.size()), chosen = 0;
-        if (count > 1 || places[0] != old) {
-            int attempts = 100;
-            do chosen = std::clamp(_services.policies.PigAppearPolicy(0, count), 0, count - 1);
-            while (places[size_t(chosen)] == old && --attempts > 0);
+    /// Another place than the old one, if there is another. Each choice in the log is one that the policy was
+    /// asked for, so that a replay stays in step.
+    size_t ChoosePlace(const std::vector<Index2D>& places, Index2D old) {
+        constexpr int MostDraws = 100;
+        size_t chosen = 0;
+        for (int draws = 0; draws < MostDraws; ++draws) {
+            chosen = Choose(_services.policies.PigAppearPolicy, places.size());
+            if (places[chosen] != old || places.size() == 1) break;
         }
-        _services.log.AddPigAppearId(chosen);
+        if (places[chosen] == old) chosen = (chosen + 1) % places.size();
+        _services.log.AddPigAppearId(int(chosen));
         return chosen;
     }
 
@@ -73,12 +75,14 @@ private:
         _services.commands.Enqueue(Make<AddCellCommand>(CreatableCell(pig), index, state));
     }
 
-    std::vector<Index2D> _driven;
+    std::vector<Index2D> _driven; // where they sat
     Subscription _onCellRemoved;
 };
 
 } // namespace
 
-void AddPigs(FeatureSystems& systems, Services& services) { systems.Add<PigAppearSystem>(services); }
+void AddPigs(FeatureSystems& systems, Services& services) {
+    if (HasCells(services, CellType::Pig)) systems.Add<PigAppearSystem>(services);
+}
 
 } // namespace Tallow::QuillEngine

@@ -1,5 +1,5 @@
 #include "engine/rules/Geometry.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 
 namespace Tallow::QuillEngine {
 
@@ -21,40 +21,35 @@ public:
 private:
     /// In waves from the entries down, and through the portals.
     void SetDepths() {
-        std::vector<CellEntity*> wave;
+        std::vector<CellEntity*> reached;
+        auto reach = [&](CellEntity* cell, int depth) {
+            if (!cell || !cell->isComposite() || cell->hasDeepIndex()) return;
+            cell->AddDeepIndex(depth);
+            reached.push_back(cell);
+        };
         for (auto* cell : _services.cells)
-            if (cell->isEntry()) wave.push_back(cell);
-        for (int depth = 0; !wave.empty(); ++depth) {
-            std::vector<CellEntity*> next;
-            for (auto* cell : wave) {
-                if (!cell->hasDeepIndex()) cell->AddDeepIndex(depth);
-                for (auto direction : {Direction::Bottom, Direction::BottomLeft, Direction::BottomRight}) {
-                    auto* below = _services.Cell(Move(cell->position(), direction));
-                    bool isNew = below && below->isComposite() && !below->hasDeepIndex() &&
-                                 std::ranges::count(next, below) == 0;
-                    if (isNew && (direction == Direction::Bottom || IsReachedFromTop(*below)))
-                        next.push_back(below);
-                }
-                if (!cell->isPortalIn() || !cell->hasPortalPos()) continue;
-                auto* exit = _services.Cell(cell->portalPos().index);
-                if (exit && !exit->hasDeepIndex() && std::ranges::count(next, exit) == 0)
-                    next.push_back(exit);
-            }
-            wave = std::move(next);
+            if (cell->isEntry()) reach(cell, 0);
+        for (size_t i = 0; i < reached.size(); ++i) {
+            auto& cell = *reached[i];
+            int depth = cell.deepIndex() + 1;
+            reach(_services.Cell(Move(cell.position(), Direction::Bottom)), depth);
+            for (auto side : {Direction::BottomLeft, Direction::BottomRight})
+                if (Index2D index = Move(cell.position(), side); IsReachedFromTop(index))
+                    reach(_services.Cell(index), depth);
+            if (cell.isPortalIn() && cell.hasPortalPos())
+                reach(_services.Cell(cell.portalPos().index), depth);
         }
         for (auto* cell : _services.cells)
             if (!cell->hasDeepIndex()) cell->AddDeepIndex(cell->position().y);
     }
 
-    /// Whether the column above leads to an entry, without an exit in between.
-    bool IsReachedFromTop(const CellEntity& cell) const {
-        if (cell.isPortalOut()) return false;
-        for (Index2D index = Move(cell.position(), Direction::Top);; index = Move(index, Direction::Top)) {
-            auto* above = _services.Cell(index);
-            if (!above || !above->isComposite()) return false;
-            if (above->isEntry()) return true;
-            if (above->isPortalOut()) return false;
+    /// Whether an entry lies above a place, with no exit from there on.
+    bool IsReachedFromTop(Index2D index) const {
+        for (auto* cell = _services.Cell(index); cell && !cell->isPortalOut();) {
+            cell = _services.Cell(Move(cell->position(), Direction::Top));
+            if (cell && cell->isEntry()) return true;
         }
+        return false;
     }
 
     Services& _services;

@@ -1,7 +1,7 @@
 #include "engine/rules/Cells.h"
 #include "engine/rules/Falling.h"
 #include "engine/rules/Removal.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 
 namespace Tallow::QuillEngine {
 
@@ -9,23 +9,19 @@ namespace {
 
 class GroupingRemoveSystem final : public QuietRule {
 public:
-    explicit GroupingRemoveSystem(Services& services)
-        : QuietRule(services),
-          _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
-              if (data.CellType == CellType::Snail) _wasHit = true;
-          })) {}
+    explicit GroupingRemoveSystem(Services& services) : QuietRule(services) {}
 
 private:
     void OnQuiet() override {
-        if (!_wasHit) return;
+        auto isLast = [this](auto* snail) {
+            return snail->layer() == 1 && Below(*_services.Cell(snail->position())) == snail;
+        };
+        if (_snails.IsEmpty() || !std::ranges::all_of(_snails, isLast) || !_hit.Take()) return;
         std::vector<Index2D> places;
         for (auto* snail : _snails) {
-            if (snail->layer() != 1 || _services.Cell(snail->position())->childCell() != snail) return;
+            snail->ReplaceDestructable(RemoveTriggerType::All);
             places.push_back(snail->position());
         }
-        _wasHit = false;
-        if (places.empty()) return;
-        for (auto* snail : _snails) snail->ReplaceDestructable(RemoveTriggerType::All);
         auto command = Make<DestroyItemsCommand>(RemoveSourceData{RemoveSources::Snail, Index2D::None});
         command->AddCells(ProcessRemovedCellIndexes(_services, places, RemoveTriggerType::Match));
         _services.commands.Enqueue(std::move(command));
@@ -33,12 +29,13 @@ private:
     }
 
     Group<CellEntity>& _snails = _services.contexts.cell.GetGroup(CellMatcher::GroupingRemove);
-    bool _wasHit = false;
-    Subscription _onCellRemoved;
+    RemovalWatch _hit{_services, CellType::Snail};
 };
 
 } // namespace
 
-void AddSnails(FeatureSystems& systems, Services& services) { systems.Add<GroupingRemoveSystem>(services); }
+void AddSnails(FeatureSystems& systems, Services& services) {
+    if (HasCells(services, CellType::Snail)) systems.Add<GroupingRemoveSystem>(services);
+}
 
 } // namespace Tallow::QuillEngine

@@ -1,10 +1,13 @@
+#include "engine/rules/obstacles/Stoves.h"
+
 #include "engine/factories/SlotFactory.h"
 #include "engine/rules/Cells.h"
+#include "engine/rules/Falling.h"
 #include "engine/rules/Geometry.h"
 #include "engine/rules/Matches.h"
 #include "engine/rules/Removal.h"
 #include "engine/rules/Slots.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
 
@@ -12,6 +15,12 @@ namespace Tallow::QuillEngine {
 
 static constexpr auto& Log = QLog::LoggerOf<"StovePrepareSystem">;
 static constexpr int StoveStepsCount = 3, StoveCookieCount = 4;
+
+CellEntity* FindStove(Services& services, Index2D index) {
+    for (auto* stove : services.contexts.cell.GetGroup(CellMatcher::Stove))
+        if (stove->position() == index || std::ranges::count(stove->stove().cells, index) > 0) return stove;
+    return nullptr;
+}
 
 std::vector<CreatableSlot> GenerateWhiteSlots(Services& services) {
     auto isPlain = [](const SlotEntity& chip) {
@@ -40,58 +49,52 @@ std::vector<CreatableSlot> GenerateWhiteSlots(Services& services) {
 
 namespace {
 
+void SetSteps(CellEntity& stove, int steps) { stove.ReplaceStove({stove.stove().cells, steps}); }
+
 /// Finds the stoves, each of two by two cells, and counts the hits they take: one for all matches of an
 /// update.
-class StovePrepareSystem final : public Rule<CellEntity>, public IInitializeSystem {
+class StovePrepareSystem final : public HitRule, public IInitializeSystem {
 public:
-    explicit StovePrepareSystem(Services& services)
-        : Rule(services, services.contexts.cell,
-               {Added(CellMatcher::AllOf(CellMatcher::Interaction, CellMatcher::ByMatch))}) {}
+    explicit StovePrepareSystem(Services& services) : HitRule(services, CellType::Stove) {}
 
     void Initialize() override {
-        IndexSet taken;
-        for (int y = 0; y < _services.Rows(); ++y)
-            for (int x = 0; x < _services.Cols(); ++x) {
-                if (!GetStove({x, y}) || taken.Contains({x, y})) continue;
-                std::vector<Index2D> others{{x + 1, y}, {x, y + 1}, {x + 1, y + 1}};
-                auto isFree = [&](Index2D index) { return GetStove(index) && !taken.Contains(index); };
-                if (!std::ranges::all_of(others, isFree)) {
-                    Log().Error(Format("stove {0} cell null", Index2D{x, y}.ToString()));
-                    continue;
-                }
-                for (Index2D index : others) taken.Add(index);
-                GetStove({x, y})->AddStove({std::move(others), StoveStepsCount});
-            }
+        std::vector<Index2D> loose;
+        for (auto* cell : _services.cells)
+            if (HasChildWithType(*cell, CellType::Stove)) loose.push_back(cell->position());
+        std::ranges::stable_sort(loose, {}, &Index2D::Magnitude);
+        while (!loose.empty()) CreateStove(loose);
     }
 
 private:
-    CellEntity* GetStove(Index2D index) const {
-        auto* cell = _services.Cell(index);
-        return cell && HasTopChildWithType(*cell, CellType::Stove) ? Below(*cell) : nullptr;
+    /// Takes the first of these places and the three that belong to it.
+    void CreateStove(std::vector<Index2D>& loose) {
+        Index2D corner = loose.front();
+        loose.erase(loose.begin());
+        std::vector others{Move(corner, Direction::Right), Move(corner, Direction::Bottom),
+                           Move(corner, Direction::BottomRight)};
+        if (!std::ranges::all_of(others, [&](Index2D index) { return std::ranges::count(loose, index) > 0; }))
+            return Log().Error(Format("stove {0} cell null", corner.ToString()));
+        for (Index2D index : others) std::erase(loose, index);
+        FindLayer(*_services.Cell(corner), CellType::Stove)->AddStove({std::move(others), StoveStepsCount});
     }
 
-    bool Filter(const CellEntity& layer) const override {
-        return layer.isInteraction() && layer.hasByMatch() && layer.cellType() == CellType::Stove;
-    }
-    void Execute(const std::vector<CellEntity*>& layers) override {
-        for (auto* stove : _stoves) {
-            auto covers = [&](auto* layer) {
-                return layer->position() == stove->position() ||
-                       std::ranges::count(stove->stove().cells, layer->position()) > 0;
-            };
-            auto state = stove->stove();
-            if (state.steps < 1 || std::ranges::none_of(layers, covers)) continue;
-            --state.steps;
-            stove->ReplaceStove(state);
-            _services.commands.Enqueue(Make<StoveStepCommand>(stove->position(), state.steps));
-        }
+    void OnHit(const std::vector<CellEntity*>& layers) override {
+        IndexSet heated;
         for (auto* layer : layers) {
-            layer->SetInteraction(false);
-            layer->RemoveByMatch();
+            auto* stove = FindStove(_services, layer->position());
+            if (!stove)
+                Log().Error(Format("can't find stove with position {0}'", layer->position().ToString()));
+            else if (heated.Add(stove->position()))
+                DecrementStep(*stove);
         }
     }
 
-    Group<CellEntity>& _stoves = _services.contexts.cell.GetGroup(CellMatcher::Stove);
+    void DecrementStep(CellEntity& stove) {
+        int steps = stove.stove().steps - 1;
+        if (steps < 0) return;
+        SetSteps(stove, steps);
+        _services.commands.Enqueue(Make<StoveStepCommand>(stove.position(), steps));
+    }
 };
 
 class StoveGenerateSystem final : public QuietRule {
@@ -103,17 +106,17 @@ private:
         auto together = Make<ParallelCommand>();
         std::vector<Index2D> places;
         for (auto* stove : _stoves) {
-            auto state = stove->stove();
-            if (state.steps > 0) continue;
-            state.steps = StoveStepsCount;
-            stove->ReplaceStove(state);
+            if (stove->stove().steps > 0) continue;
+            SetSteps(*stove, StoveStepsCount);
             auto chips = GenerateWhiteSlots(_services);
             for (auto& chip : chips) places.push_back(chip.Position);
             together->Add(Make<StoveActivateCommand>(false, stove->position(), std::move(chips)));
         }
-        if (together->Commands.empty()) return;
         _services.commands.Enqueue(std::move(together));
+        if (places.empty()) return;
         CreateMatchesAround(_services, places);
+        // One thrown into an empty cell may have nothing to stand on.
+        SetFalling(_services, std::ranges::max(places, {}, &Index2D::y).y);
     }
 
     Group<CellEntity>& _stoves = _services.contexts.cell.GetGroup(CellMatcher::Stove);
@@ -122,7 +125,8 @@ private:
 } // namespace
 
 void AddStoves(FeatureSystems& systems, Services& services) {
-    systems.Add<StovePrepareSystem>(services).Add<StoveGenerateSystem>(services);
+    if (HasCells(services, CellType::Stove))
+        systems.Add<StovePrepareSystem>(services).Add<StoveGenerateSystem>(services);
 }
 
 } // namespace Tallow::QuillEngine

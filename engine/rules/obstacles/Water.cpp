@@ -2,7 +2,7 @@
 #include "engine/rules/Cells.h"
 #include "engine/rules/Geometry.h"
 #include "engine/rules/Slots.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 
 namespace Tallow::QuillEngine {
 
@@ -10,23 +10,19 @@ namespace {
 
 class WaterSystem final : public MoveEndRule {
 public:
-    explicit WaterSystem(Services& services)
-        : MoveEndRule(services),
-          _onCellRemoved(services.events.OnCellRemoved.Subscribe([this](const RemovedCellData& data) {
-              if (data.CellType == CellType::Water) _wasRemoved = true;
-          })) {}
+    explicit WaterSystem(Services& services) : MoveEndRule(services) {}
 
 private:
     void OnMoveEnd() override {
-        if (_water.IsEmpty()) return;
-        if (std::exchange(_wasRemoved, false)) return PutOff();
+        if (_removed.Take()) return PutOff();
         auto shores = GetShores();
         if (shores.empty()) return;
-        int count = int(shores.size()),
-            chosen = std::clamp(_services.policies.WaterGeneratePolice(0, count), 0, count - 1);
-        _services.log.AddWaterGenerateId(chosen);
+        size_t chosen = Choose(_services.policies.WaterGeneratePolice, shores.size());
+        _services.log.AddWaterGenerateId(int(chosen));
+        Flood(shores[chosen]);
+    }
 
-        Index2D index = shores[size_t(chosen)];
+    void Flood(Index2D index) {
         auto& water = GenerateChild(_services, index, CellType::Water);
         DecorateWithLayer(water, CellType::Water, 1);
         AddChild(*_services.Cell(index), water);
@@ -55,12 +51,14 @@ private:
     }
 
     Group<CellEntity>& _water = _services.contexts.cell.GetGroup(CellMatcher::WaterGenerator);
-    bool _wasRemoved = false;
-    Subscription _onCellRemoved;
+    RemovalWatch _removed{_services, CellType::Water};
 };
 
 } // namespace
 
-void AddWater(FeatureSystems& systems, Services& services) { systems.Add<WaterSystem>(services); }
+void AddWater(FeatureSystems& systems, Services& services) {
+    if (HasCells(services, CellType::Water) || HasCells(services, CellType::WaterGenerator))
+        systems.Add<WaterSystem>(services);
+}
 
 } // namespace Tallow::QuillEngine

@@ -1,6 +1,6 @@
 #include "engine/factories/CellFactory.h"
 #include "engine/rules/Cells.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 
 namespace Tallow::QuillEngine {
 

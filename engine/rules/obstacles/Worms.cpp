@@ -1,5 +1,5 @@
 #include "engine/rules/Matches.h"
-#include "engine/rules/obstacles/Obstacles.h"
+#include "engine/rules/obstacles/ObstacleRules.h"
 
 namespace Tallow::QuillEngine {
 

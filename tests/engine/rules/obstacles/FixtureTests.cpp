@@ -1,0 +1,58 @@
+#include "platform/core/Files.h"
+#include "platform/core/Text.h"
+#include "tests/engine/rules/obstacles/Fixture.h"
+#include "tests/framework/LogLines.h"
+
+#include <gtest/gtest.h>
+
+namespace Tallow::QuillEngine {
+namespace {
+
+std::vector<std::string> FindFixtures(const char* folder) {
+    std::vector<std::string> paths;
+    for (auto& file : std::filesystem::directory_iterator(folder)) paths.push_back(file.path());
+    std::ranges::sort(paths);
+    return paths;
+}
+
+std::string TakeComplaints() {
+    std::string text;
+    for (auto& line : LogLines::Take())
+        if (line.starts_with("WARN") || line.starts_with("ERROR")) text += "  " + line + "\n";
+    return text;
+}
+
+/// The file as it would read with what happens now after each step.
+std::string Replay(const std::string& text) {
+    LogLines::Take();
+    Fixture fixture(text);
+    size_t steps = text.find("\n> ");
+    std::string played = text.substr(0, steps + 1);
+    for (auto& line : Split(Trim(std::string_view(text).substr(steps)), '\n')) {
+        if (!line.starts_with(' ')) played += line + "\n";
+        if (!line.starts_with("> ")) continue;
+        std::string outcome = fixture.Take(line.substr(2));
+        played += TakeComplaints() + outcome;
+    }
+    return played;
+}
+
+class Fixtures : public testing::TestWithParam<std::string> {};
+
+/// With REWRITE_FIXTURES set, the files get what happens now: read the difference before you keep it.
+TEST_P(Fixtures, PlayAsWritten) {
+    std::string written = Files::Read(GetParam()).value(), played = Replay(written);
+    if (getenv("REWRITE_FIXTURES")) Files::Write(GetParam(), played);
+    EXPECT_EQ(written, played);
+}
+
+std::string Name(const testing::TestParamInfo<std::string>& info) {
+    return std::filesystem::path(info.param).stem();
+}
+INSTANTIATE_TEST_SUITE_P(Obstacles, Fixtures,
+                         testing::ValuesIn(FindFixtures("tests/engine/rules/obstacles/fixtures")), Name);
+INSTANTIATE_TEST_SUITE_P(Bonuses, Fixtures,
+                         testing::ValuesIn(FindFixtures("tests/engine/rules/bonuses/fixtures")), Name);
+
+} // namespace
+} // namespace Tallow::QuillEngine
