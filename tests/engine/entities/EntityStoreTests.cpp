@@ -165,94 +165,111 @@ TEST(Systems, AReactiveSystemRunsOnceForWhatStillConcernsIt) {
     EXPECT_EQ(system.batches, (std::vector<Order>{{2, 1}, {2}}));
 }
 
-/// What a group, a collector and the index should hold, found by looking at every entity.
-struct Model {
-    struct Chip {
-        SlotEntity* entity;
-        bool isFalling = false;
-        std::optional<Index2D> position;
-        int cameToGroup = -1, cameToPlace = -1;
-    };
-    std::map<int, Chip> chips;
-    Order collected;
-    int time = 0;
-
-    bool InGroup(const Chip& chip) { return chip.position && !chip.isFalling; }
-    void Update(int number, bool wasInGroup) {
-        auto& chip = chips[number];
-        if (InGroup(chip) && !wasInGroup) {
-            chip.cameToGroup = ++time;
-            Collect(number);
-        }
-    }
-    void Collect(int number) {
-        if (std::ranges::find(collected, number) == collected.end()) collected.push_back(number);
-    }
-    Order Sorted(auto test, auto came) {
-        std::map<int, int> found;
-        for (auto& [number, chip] : chips)
-            if (test(chip)) found[came(chip)] = number;
-        Order order;
-        for (auto [time, number] : found) order.push_back(number);
-        return order;
-    }
+/// A chip as a plain scan sees it.
+struct Plain {
+    SlotEntity* entity = nullptr;
+    bool isFalling = false, isStopped = false, hasIce = false;
+    std::optional<Index2D> position;
 };
 
+void Enter(Order& order, int number) {
+    if (std::ranges::count(order, number) == 0) order.push_back(number);
+}
+
+/// A group with a collector of those who come and one of those who go, and what the three should hold.
+struct Watched {
+    Watched(SlotContext& context, Matcher<SlotEntity> matcher, bool (*test)(const Plain&))
+        : group(context.GetGroup(matcher)), added(context, {Added(matcher)}),
+          removed(context, {Removed(matcher)}), test(test) {}
+
+    /// After a change of the chip. A component of the group's that is replaced counts as added.
+    void Follow(int number, const Plain& chip, bool isReplaced) {
+        bool was = std::ranges::count(members, number), is = test(chip);
+        if (is) Enter(members, number);
+        if (is && (!was || isReplaced)) Enter(came, number);
+        if (was && !is) Enter(went, number), std::erase(members, number);
+    }
+    /// Looks at the group and empties the collectors.
+    void Check() {
+        ASSERT_EQ(group.Count(), int(members.size()));
+        ASSERT_EQ(Numbers(group), members);
+        ASSERT_EQ(Numbers(added.Entities()), std::exchange(came, {}));
+        ASSERT_EQ(Numbers(removed.Entities()), std::exchange(went, {}));
+        added.Clear();
+        removed.Clear();
+    }
+
+    Group<SlotEntity>& group;
+    Collector<SlotEntity> added, removed;
+    bool (*test)(const Plain&);
+    Order members, came, went;
+};
+
+/// Does the same to the entity and to its plain picture. Tells whether a position was replaced.
+bool ChangeAtRandom(Plain& chip, Random& random) {
+    SlotEntity& entity = *chip.entity;
+    switch (random.Next(8)) {
+    case 0: entity.SetFalling(chip.isFalling = !chip.isFalling); break;
+    case 1: entity.SetStopped(chip.isStopped = !chip.isStopped); break;
+    case 2:
+        entity.SetFlags(SlotMatcher::AllOf(SlotMatcher::Falling, SlotMatcher::Stopped));
+        chip.isFalling = chip.isStopped = true;
+        break;
+    case 3: (chip.hasIce = !chip.hasIce) ? entity.AddIce(1) : entity.RemoveIce(); break;
+    case 4:
+        if (std::exchange(chip.position, {})) entity.RemovePosition();
+        break;
+    default:
+        Index2D place{random.Next(4), random.Next(4)};
+        entity.ReplacePosition(place);
+        return std::exchange(chip.position, place).has_value();
+    }
+    return false;
+}
+
 TEST(EntityStore, AgreesWithAPlainScanAfterRandomOperations) {
+    using Slot = SlotMatcher;
     Contexts contexts;
     auto& context = contexts.slot;
-    auto& resting = context.GetGroup(SlotMatcher::Position.NoneOf(SlotMatcher::Falling));
-    Collector<SlotEntity> collector(context, {Added(SlotMatcher::Position.NoneOf(SlotMatcher::Falling))});
-    Model model;
+    Watched resting(context, Slot::Position.NoneOf(Slot::Falling),
+                    [](auto& chip) { return chip.position && !chip.isFalling; });
+    Watched both(context, Slot::AllOf(Slot::Falling, Slot::Ice),
+                 [](auto& chip) { return chip.isFalling && chip.hasIce; });
+    Watched either(context, Slot::AnyOf(Slot::Stopped, Slot::Ice),
+                   [](auto& chip) { return chip.isStopped || chip.hasIce; });
+    std::vector<Plain> chips;
+    Order placed; // in the order in which they came to their places
     Random random(7);
 
-    for (int step = 0; step < 100000; ++step) {
-        if (model.chips.size() < 20 || random.Next(20) == 0) {
-            auto& chip = context.CreateEntity();
-            model.chips[chip.creationIndex()] = {&chip};
-        }
-        auto at = std::next(model.chips.begin(), random.Next(int(model.chips.size())));
-        auto& [number, chip] = *at;
-        bool was = model.InGroup(chip);
-        Index2D place{random.Next(4), random.Next(4)};
-        switch (random.Next(5)) {
-        case 0:
-        case 1:
-            chip.entity->ReplacePosition(place);
-            chip.position = place;
-            chip.cameToPlace = ++model.time;
-            model.Update(number, was);
-            if (was) model.Collect(number);
-            break;
-        case 2:
-            chip.entity->SetFalling(!chip.isFalling);
-            chip.isFalling = !chip.isFalling;
-            model.Update(number, was);
-            break;
-        case 3:
-            if (!chip.position) break;
-            chip.entity->RemovePosition();
-            chip.position.reset();
-            break;
-        case 4:
-            if (model.chips.size() < 40) break;
-            chip.entity->Destroy();
-            model.chips.erase(at);
-            break;
-        }
-        if (random.Next(10) == 0) contexts.Recycle();
-        if (random.Next(10)) continue;
+    for (int step = 0; step < 100'000; ++step) {
+        if (chips.size() < 20 || random.Next(20) == 0) chips.push_back({&context.CreateEntity()});
+        auto chip = chips.begin() + random.Next(int(chips.size()));
+        int number = chip->entity->creationIndex();
+        bool isReplaced = false;
+        if (chips.size() > 40 && random.Next(5) == 0)
+            std::exchange(*chip, {}).entity->Destroy();
+        else
+            isReplaced = ChangeAtRandom(*chip, random);
+        if (isReplaced || !chip->position) std::erase(placed, number);
+        if (chip->position) Enter(placed, number);
+        resting.Follow(number, *chip, isReplaced);
+        both.Follow(number, *chip, false);
+        either.Follow(number, *chip, false);
+        if (!chip->entity) chips.erase(chip);
 
-        ASSERT_EQ(Numbers(resting), model.Sorted([&](auto& chip) { return model.InGroup(chip); },
-                                                 [](auto& chip) { return chip.cameToGroup; }));
-        ASSERT_EQ(resting.Count(), int(resting.Entities().size()));
-        ASSERT_EQ(Numbers(context.GetEntitiesWithPosition(place)),
-                  model.Sorted([&](auto& chip) { return chip.position == place; },
-                               [](auto& chip) { return chip.cameToPlace; }));
-        ASSERT_EQ(Numbers(collector.Entities()), model.collected);
-        collector.Clear();
-        model.collected.clear();
+        if (random.Next(10) == 0) contexts.Recycle();
+        for (Watched* watched : {&resting, &both, &either})
+            if (random.Next(15) == 0) {
+                ASSERT_NO_FATAL_FAILURE(watched->Check()) << step;
+            }
+        if (random.Next(10)) continue;
+        Index2D place{random.Next(4), random.Next(4)};
+        Order here = placed;
+        for (Plain& other : chips)
+            if (other.position != place) std::erase(here, other.entity->creationIndex());
+        ASSERT_EQ(Numbers(context.GetEntitiesWithPosition(place)), here) << step;
     }
+    EXPECT_EQ(context.Count(), int(chips.size()));
 }
 
 } // namespace

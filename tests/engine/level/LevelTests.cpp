@@ -1,10 +1,13 @@
-#include "engine/entities/Contexts.h"
-#include "engine/factories/CellFactory.h"
+#include "engine/QuillEngine.h"
 #include "engine/level/LevelProvider.h"
 #include "engine/level/LevelText.h"
 #include "platform/core/CryptExtention.h"
+#include "platform/core/Files.h"
 #include "platform/core/Random.h"
+#include "platform/core/Text.h"
+#include "tests/engine/level/EveryCell.h"
 
+#include <filesystem>
 #include <gmock/gmock.h>
 
 namespace Tallow::QuillEngine {
@@ -57,6 +60,29 @@ TEST(LevelText, SurvivesTheWayThroughTheFile) {
     EXPECT_EQ((read.Metadata.CellsMap[{3, 0}].GetAdditionalData(CellType::PortalIn)), 32);
 }
 
+TEST(LevelText, WhatIsPrintedReadsAsTheSameFile) {
+    std::vector<std::string> texts{EveryCell};
+    for (auto& file : std::filesystem::recursive_directory_iterator("assets/levels"))
+        if (file.path().extension() == ".level") texts.push_back(Files::Read(file.path()).value());
+    for (auto& text : texts) {
+        QuillConfig level = ReadLevelText(text);
+        auto file = WriteLevel(level.Metadata);
+        std::string printed = WriteLevelText(level);
+        level.Metadata = GetLevelMetadata(file, level.Settings);
+        EXPECT_EQ(WriteLevelText(level), printed);
+
+        // Only the order in which a cell's types are named may differ.
+        LevelMetadata again = ReadLevelText(printed).Metadata;
+        again.CellsMap.ForEach([&](int x, int y, const CellMetadata& cell) {
+            EXPECT_EQ(cell.Layers, (level.Metadata.CellsMap[{x, y}].Layers)) << printed;
+            EXPECT_EQ(cell.AdditionalData, (level.Metadata.CellsMap[{x, y}].AdditionalData)) << printed;
+        });
+        again.Layers = level.Metadata.Layers;
+        again.AdditionalData = level.Metadata.AdditionalData;
+        EXPECT_EQ(WriteLevel(again), file) << printed;
+    }
+}
+
 TEST(LevelText, ErrorsNameTheLineOrTheCell) {
     auto errorOf = [](std::string what, std::string with) {
         std::string text(Farm);
@@ -72,6 +98,9 @@ TEST(LevelText, ErrorsNameTheLineOrTheCell) {
               "Level: GameMode leaves nothing to collect");
     EXPECT_THAT(errorOf("MoveLimit", "MovesLimit"), HasSubstr("MovesLimit"));
     EXPECT_THAT(errorOf("Grass 1", "Grss 1"), HasSubstr("Line 18: There is no CellType 'Grss'"));
+    EXPECT_THAT(errorOf("Grass 1", "99 1"), HasSubstr("There is no CellType '99'"));
+    EXPECT_THAT(errorOf("Grass 1", "Grass"), HasSubstr("Grass needs its number of layers"));
+    EXPECT_THAT(errorOf("Grass 1", "Dirt 2"), HasSubstr("Dirt has no layers"));
     EXPECT_THAT(errorOf("c b l h", "c b l q"), HasSubstr("'q' isn't explained"));
     EXPECT_THAT(errorOf("PortalIn 1:0", "PortalIn 2:0"),
                 HasSubstr("cell {3,0} leads to {2,0}, which is no portal exit"));
@@ -105,6 +134,17 @@ TEST(Level, ReadsEachCell) {
     EXPECT_TRUE((level.CellsMap[{1, 1}].HasSlotOnStart));
 }
 
+TEST(Level, TakesWhatIsOddButHarmless) {
+    LevelMetadata level =
+        Parse(Small(R"(,"Entry":[0,3],"IceLayer":[-7,0,0,0,0,0],"TrashLayersCount":-2,)"
+                    R"("TrashSlotId":-1,"SlotLayers":[0,0,0,0,2,0],)"
+                    R"("Boosters":["1-1,4","0,0,4","0-0","0-0-0,4","0-0,14","x-0,4","0-0,",""])"));
+    std::string boosters;
+    for (const CellMetadata& cell : level.CellsMap)
+        boosters += cell.Booster ? Format("{0}x{1} ", int(cell.Booster->Type), cell.Booster->Layers) : ". ";
+    EXPECT_EQ(boosters, ". . . . 4x2 . ");
+}
+
 TEST(Level, RefusesDamage) {
     auto errorOf = [](std::string what, std::string with) {
         std::string text = Small();
@@ -112,10 +152,12 @@ TEST(Level, RefusesDamage) {
         try {
             Parse(text);
             return std::string("none");
-        } catch (const Exception& error) {
+        } catch (const FormatError& error) {
             return error.Message();
         }
     };
+    auto field = [](std::string json) { return json + ",\"Entry\""; };
+    const std::string entry = "\"Entry\"";
     struct {
         std::string what, with, message;
     } cases[] = {
@@ -133,6 +175,20 @@ TEST(Level, RefusesDamage) {
         {"38,0,2", "38,0,268435458", "AdditionalData of cell {0,1} has no value for Liana"},
         {"\"Id\":0", "\"Id\":1", "GameMode leaves nothing to collect"},
         {"Colours\":[0]", "Colours\":[17]", "Colours has no colour 17"},
+        {"\"Count\":1", "\"Count\":2147483647", "ColorsToCollect is 2147483647"},
+        {"38,0,2", "38,[],2", "TileMap[2]: Expected a whole number"},
+        {"[0,3,0,0,0,0]", "[0]", "Entry of cell {1,0} is missing"},
+        {entry, field(R"("Boosters":["3-0,4"])"), "Boosters of cell {3,0} is off the board"},
+        {entry, field(R"("Boosters":["1-1,1"],"SlotLayers":[0])"), "SlotLayers of cell {1,1} is missing"},
+        {entry, field(R"("SlotOnStart":[1,1])"), "SlotOnStart of cell {2,0} is missing"},
+        {entry, field(R"("IceLayer":[0,0,0,100,0,0])"), "IceLayer of cell {0,1} is 100"},
+        {entry, field(R"("ColoursWeight":[-1])"), "ColoursWeight is -1"},
+        {entry, field(R"("TrashSlotId":14)"), "TrashSlotId is 14"},
+        {entry, field(R"("MovesBeforeItem":2000000000)"), "MovesBeforeItem is 2000000000"},
+        {"[2,38,0,2,2,2]", R"([2,38,0,2,514,2],"AdditionalData":["","","","","9-4",""])",
+         "AdditionalData of cell {1,1} is 4, expected at most 3"},
+        {"[2,38,0,2,2,2]", R"([2,38,0,2,262146,2],"AdditionalData":["","","","","18-99",""])",
+         "AdditionalData of cell {1,1} leads to {3,3}, which is no portal exit"},
     };
     for (auto& [what, with, message] : cases) {
         std::string error = errorOf(what, with);
@@ -155,11 +211,8 @@ TEST(Level, AnyDamageIsRefusedOrHarmless) {
                 text.erase(at, size_t(random.Next(1, 8)));
         }
         try {
-            LevelMetadata level = Parse(text);
-            Contexts contexts;
-            level.CellsMap.ForEach([&](int x, int y, auto& cell) {
-                CreateCells(contexts.cell, cell, {x, y});
-            });
+            Engine engine({.Settings = {.Cols = 3, .Rows = 2}, .Metadata = Parse(text), .Seed = 1});
+            EXPECT_NO_THROW(engine.Start()) << text;
             ++read;
         } catch (const FormatError&) {
         }

@@ -31,8 +31,18 @@ class RequestsTest : public testing::Test {
 protected:
     RequestsTest() { Begin(); }
 
-    void Begin(std::shared_ptr<Player> player = nullptr) {
-        engine = std::make_unique<Engine>(ReadLevelText(Field), nullptr, player);
+    static QuillConfig Level(std::string_view text = Field) {
+        QuillConfig level = ReadLevelText(text);
+        level.Seed = 1;
+        return level;
+    }
+    /// A level of these cells and chips.
+    void BeginWith(const std::string& maps) {
+        Begin(nullptr,
+              "MoveLimit 10\nBuildingType None\nColours Red Blue Green\nCollectColor Red 100\n" + maps);
+    }
+    void Begin(std::shared_ptr<Player> player = nullptr, std::string_view text = Field) {
+        engine = std::make_unique<Engine>(Level(text), nullptr, player);
         engine->Events().OnMove.Add([this](int left) { moves.push_back(left); });
         engine->Start();
         engine->Update();
@@ -95,6 +105,85 @@ TEST_F(RequestsTest, BoostersStandWhereTheyAreGivenOrFindAPlace) {
               (std::vector<CheatData>{{SlotType::Bomb, 2, 1}, {SlotType::Rainbow, 4, 2}}));
 }
 
+TEST_F(RequestsTest, ABoosterClearsItsPlace) {
+    BeginWith("cells\n r . .\nwhere\n r Rope 2\nchips\n R+2 B G");
+    std::string collected;
+    engine->Events().OnSlotCollected.Add([&](SlotType type, Index2D) { collected += EnumName(type) + " "; });
+    engine->Events().OnCellCollected.Add([&](CellType type) { collected += EnumName(type) + " "; });
+    Send(Requests::SetBoostersCommand{{{SlotType::Bomb, Index2D{0, 0}}}, {{0, 0}}});
+    EXPECT_EQ(collected, "Ice Ice Ordinary Rope Rope ");
+    auto cleared = Next<DestroyCellChildCommand>();
+    ASSERT_TRUE(cleared);
+    EXPECT_EQ(cleared->Count, 2);
+    EXPECT_TRUE(Next<QuillEngine::SetBoostersCommand>());
+    EXPECT_EQ(TypeAt(0, 0), SlotType::Bomb);
+}
+
+TEST_F(RequestsTest, ARainbowIsThrownWhereItCanBeUsed) {
+    BeginWith("cells\n . _ . . . .\nchips\n R . B+1 Bomb G Nut");
+    Send(ThrowRainbowCommand{});
+    auto command = Next<AddRainbowCommand>();
+    ASSERT_TRUE(command);
+    EXPECT_EQ(command->Index, (Index2D{4, 0}));
+    EXPECT_EQ(TypeAt(4, 0), SlotType::Rainbow);
+    Send(ThrowRainbowCommand{}); // no place is left
+    EXPECT_EQ(engine->SessionLogger().Cheats.at(10), (std::vector<CheatData>{{SlotType::Rainbow, 4, 0}}));
+}
+
+TEST_F(RequestsTest, NoChipGoesWhereThereIsNoCell) {
+    BeginWith("cells\n . _ .\nchips\n R . B");
+    for (Index2D place : {Index2D{1, 0}, Index2D{3, 0}, Index2D::None}) {
+        Send(ThrowRainbowCommand{place});
+        Send(Requests::SetBoostersCommand{{{SlotType::Bomb, place}}, {}});
+    }
+    EXPECT_EQ(Board().chips.Count(), 2);
+}
+
+TEST_F(RequestsTest, ASecondRequestForABonusCancelsTheFirst) {
+    Send(UseBonusCommand{BonusType::Hammer});
+    EXPECT_TRUE(engine->Commands().GetForced()->Is<HighlightBonusCommand>());
+    Send(UseBonusCommand{BonusType::Broom});
+    EXPECT_EQ(engine->Commands().GetForced()->As<RemoveHighlightBonusCommand>()->Result, BonusResult::Cancel);
+    EXPECT_FALSE(Board().contexts.game.hasHighlightIndexes());
+
+    BeginWith("cells\n _ _");
+    Send(UseBonusCommand{BonusType::Hammer});
+    EXPECT_TRUE(engine->Commands().GetForced()->Is<BonusCancelCommand>());
+    EXPECT_FALSE(Board().contexts.game.hasHighlightIndexes());
+}
+
+TEST_F(RequestsTest, AShuffleNeedsThreeChipsOfAColour) {
+    Send(MixCommand{});
+    EXPECT_TRUE(Next<MixingSlotsCommand>());
+    EXPECT_TRUE(engine->SessionLogger().MixingData.empty());
+    BeginWith("cells\n . . . . .\nchips\n R R B B Bomb+1");
+    Send(MixCommand{});
+    EXPECT_TRUE(engine->Commands().IsFree());
+}
+
+TEST_F(RequestsTest, AnAdvantageCountsOnlyWhenItRemovedSomething) {
+    Send(ApplyAdvantageCommand{AdvantageType::KitchenAdvantage});
+    Send(ApplyAdvantageCommand{AdvantageType::Hawk});
+    EXPECT_TRUE(engine->Commands().IsFree());
+    EXPECT_FALSE(engine->SessionLogger().WithAdvantage);
+    BeginWith("cells\n . . .\n m m m\nwhere\n m Mouse Top, Bottom");
+    Send(ApplyAdvantageCommand{AdvantageType::Hawk});
+    EXPECT_TRUE(Next<DestroyItemsCommand>());
+    EXPECT_TRUE(engine->SessionLogger().WithAdvantage);
+}
+
+TEST_F(RequestsTest, RainbowsGoOffOnlyWhenAskedFor) {
+    BeginWith("cells\n . . . . . . r\nwhere\n r Rope 1\nchips\n Rainbow R B Petard G B Bomb");
+    Send(ActivateCrossBoostersCommand{});
+    for (int i = 0; i < 20; ++i) engine->Update();
+    EXPECT_FALSE(Board().Slot({3, 0}));
+    ASSERT_TRUE(Board().Slot({0, 0}));
+    Send(ActivateRainbowCommand{});
+    for (int i = 0; i < 20; ++i) engine->Update();
+    EXPECT_FALSE(Board().Slot({0, 0}));
+    EXPECT_TRUE(Board().Slot({6, 0})); // tied
+}
+
 TEST_F(RequestsTest, OnlyAForcedChangeGoesAheadOfTheQueue) {
     Send(Requests::ChangeSlotCommand{SlotType::Nut, Index2D{0, 0}, true});
     EXPECT_TRUE(engine->Commands().IsFree());
@@ -122,6 +211,14 @@ TEST_F(RequestsTest, AHintShowsAMoveAndLeavesTheBoard) {
     auto* hint = forced->As<QuillEngine::HelpCommand>();
     EXPECT_EQ(Distance(hint->From, hint->To), 1);
     EXPECT_GE(hint->Indexes.size(), 3u);
+}
+
+TEST_F(RequestsTest, WithoutASwapTheHintIsASpecialChipThatCanGoOff) {
+    BeginWith("cells\n . r . . .\nwhere\n r Rope 1\nchips\n Bomb+1 Bomb Bomb R B");
+    Send(Requests::HelpCommand{});
+    auto forced = engine->Commands().GetForced();
+    ASSERT_TRUE(forced && forced->Is<HelpSpecialCommand>());
+    EXPECT_EQ(forced->As<HelpSpecialCommand>()->Index, (Index2D{2, 0}));
 }
 
 TEST_F(RequestsTest, TheFinalBlastSpreadsSpecials) {
@@ -153,9 +250,8 @@ TEST_F(RequestsTest, TheFinalBlastSpreadsSpecials) {
 
 TEST_F(RequestsTest, AGivenColourComesBeforeTheLevels) {
     int asked = 0;
-    engine = std::make_unique<Engine>(ReadLevelText(Field), nullptr, [&](int) {
-        return ++asked <= 2 ? std::optional(SlotColor::White) : std::nullopt;
-    });
+    engine = std::make_unique<Engine>(
+        Level(), nullptr, [&](int) { return ++asked <= 2 ? std::optional(SlotColor::White) : std::nullopt; });
     engine->Start();
     engine->SendCommand(Requests::SetBoostersCommand{{{SlotType::Petard, Index2D{2, 1}}}, {}});
     Send(ActivateCrossBoostersCommand{});
@@ -178,6 +274,28 @@ TEST_F(RequestsTest, ARecordedGameIsPlayedStepByStep) {
     EXPECT_THAT(moves, ElementsAre(9));
     EXPECT_TRUE(player->Moves->empty());
     EXPECT_EQ(player->Cheats.size(), 1u);
+}
+
+TEST_F(RequestsTest, ARecordOfMovesAlonePlaysItself) {
+    auto player = std::make_shared<Player>();
+    player->IsAutomatic = true;
+    player->Moves = {MovesData({3, 0}, {3, 1})};
+    Begin(player);
+    for (int i = 0; i < 100; ++i) engine->Update();
+    EXPECT_THAT(moves, ElementsAre(9));
+    EXPECT_TRUE(engine->SessionLogger().Moves.empty());
+}
+
+TEST_F(RequestsTest, WhatDoesntFitTheBoardInARecordIsDropped) {
+    auto player = std::make_shared<Player>();
+    player->Moves = {MovesData({3, 0}, {3, 0}), MovesData({4, 0}, {5, 0}), MovesData({9, 9}, {0, 0}),
+                     MovesData({3, 0}, {3, 1})};
+    player->Cheats = {{10, {{SlotType::Nut, 70, 2}}}};
+    player->Bonuses = {{10, {}}};
+    Begin(player);
+    for (int step = 0; step < 4; ++step) Send(NextMoveCommand{});
+    engine->Update();
+    EXPECT_THAT(moves, ElementsAre(9));
 }
 
 } // namespace

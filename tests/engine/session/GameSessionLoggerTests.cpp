@@ -8,6 +8,7 @@ namespace {
 
 TEST(GameSessionLogger, SurvivesTheWayThroughJson) {
     GameSessionLogger log(7, false);
+    log.Seed = 99;
     log.BuildingType = 3;
     log.WithAdvantage = true;
     log.AddStartedColors({0, 1, 2});
@@ -23,6 +24,13 @@ TEST(GameSessionLogger, SurvivesTheWayThroughJson) {
     log.AddMixingData(4, {{{0, 0}, {1, 0}}});
     log.AddCookie({6, 6});
     log.AddDiagonalDirection(1);
+    log.AddGeneratedColor(2);
+    log.AddTrashProbability(1);
+    log.AddTrashVariationProbability(0);
+    log.AddIceProbability(1);
+    log.AddPigAppearId(3);
+    log.AddAdvantageTargetId(4);
+    log.AddWaterGenerateId(5);
 
     std::string text = ToJson(log);
     EXPECT_NE(text.find(R"("Cheats":{"12":[{"Type":"Rainbow","X":3,"Y":4},{"Type":"Nut","X":3,"Y":5}]})"),
@@ -30,6 +38,10 @@ TEST(GameSessionLogger, SurvivesTheWayThroughJson) {
         << text;
     auto read = FromJson<GameSessionLogger>(text);
     EXPECT_EQ(ToJson(read), text);
+    const JsonValue written = ParseJson(text);
+    EXPECT_EQ(written.as_object().size(), 21u);
+    for (auto& [key, value] : written.as_object()) // each kind of entry reached a list of its own
+        EXPECT_NE(value, WriteJson(GameSessionLogger()).at(key)) << key;
     EXPECT_EQ(read.BonusesOnStart, (std::vector<CheatData>{{SlotType::Bomb, 1, 2}}));
     EXPECT_EQ(read.BonusesPurchase, (std::vector<CheatData>{{SlotType::Petard, 2, 2}}));
     EXPECT_EQ(read.Moves[1].FromIndex(), read.Moves[1].ToIndex());
