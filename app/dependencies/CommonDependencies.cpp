@@ -1,7 +1,7 @@
 #include "app/dependencies/SceneDependencies.h"
 #include "framework/timers/TimerModels.h"
 #include "framework/timers/TimerViews.h"
-#include "match3/session/TutorialController.h"
+#include "match3/session/tutorial/TutorialController.h"
 
 namespace Tallow {
 

@@ -16,7 +16,10 @@
 #include "framework/localization/LocalizationService.h"
 #include "framework/queues/BaseQueueRunner.h"
 #include "framework/timers/TimerManager.h"
+#include "data/town/BuildingsContainer.h"
+#include "framework/scenes/LoadSceneCommands.h"
 #include "match3/session/LevelProvider.h"
+#include "match3/session/Match3Progression.h"
 #include "toolkit/RenderTexturesContainer.h"
 #include "toolkit/audio/AudioCommands.h"
 #include "toolkit/audio/AudioPlayer.h"
@@ -60,6 +63,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<Match3ProgressionWrapper>();
     container.RegisterSingleton<Match3Progression>();
     container.RegisterSingleton<CreateControllerCommand>();
+    container.RegisterSingleton<LoadSceneCommandsContainer>();
     container.RegisterSingleton<QueueRunnersFactory>();
     container.RegisterSingleton<RenderTexturesContainer>();
     container.RegisterSingleton<CurrencyCodeProvider>();
@@ -80,6 +84,8 @@ void InitDependenciesBuilder::Build(Container& container) {
     Update(container);
 
     container.RegisterSingleton<TimerManager>();
+    container.RegisterSingleton<BuildingsSaver>();
+    container.RegisterSingleton<BuildingsContainer>();
     container.RegisterType<BuildingSavesDataGetter>();
     container.RegisterSingleton<InfinityLivesHolder>();
 

@@ -2,6 +2,8 @@
 #include "match3/board/BoardShapes.h"
 #include "match3/board/FieldSizeController.h"
 #include "match3/board/ViewFactories.h"
+#include "match3/session/GameBack.h"
+#include "match3/session/GameFieldCenterPosition.h"
 #include "match3/session/GameStateListener.h"
 
 namespace Tallow {
@@ -14,14 +16,18 @@ static SlotsProviders MakeSlotsProviders() {
 void Match3DependenciesBuilder::Build(Container& container) {
     container.RegisterSceneObject<GoalsView>("ScreenSpaceUI/SafeArea/HUD/LeftPanelUI/GoalView");
     container.RegisterSceneObject<ICamerasContainer, Match3CamerasContainer>("MainCamera");
+    container.RegisterSceneObject<GameBack>("Background");
     container.RegisterSingleton<BonusesProvider>();
     container.RegisterSingleton<GameController>();
     container.RegisterSingleton<FieldSizeController>();
     container.RegisterSingleton<IGoalsViewDataProvider, Match3GoalsViewDataProvider>();
     container.RegisterSingleton<GameStateListener>();
+    container.RegisterSingleton<M3GameDetails>();
+    container.RegisterSingleton<LevelStatsProvider>();
     container.RegisterSingleton<ViewSlotFactory>();
     container.RegisterSingleton<ViewCellFactory>();
     container.RegisterSingleton<ShapesContainer>();
+    container.RegisterSingleton<GameFieldCenterPosition>();
     container.RegisterSingleton<SlotsProviders>([] { return std::make_shared<SlotsProviders>(MakeSlotsProviders()); });
     CommonDependenciesBuilder().Build(container);
 }

@@ -3,7 +3,7 @@
 #include "data/resources/DaysDataContainer.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/events/EventsBus.h"
-#include "match3/session/LoadMatch3SceneCommand.h"
+#include "match3/session/Match3Initer.h"
 #include "match3/works/WorksRegisteration.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 
@@ -27,13 +27,14 @@ void PlayerIniter::OnStarted() {
     ResolutionManager->Init();
     DaysDataContainer::Instance()->Init();
     RenderTexturesContainer->Init();
+    BuildingsContainer->Init();
     LevelProvider->Init();
 }
 
 void PlayerPath::OnStarted() {
     DIContainerShell::BuildUp(*this);
-    int level = Level.value_or((*Progression)->GetLastLevel());
-    AppScope().Run(LoadMatch3SceneCommand().Execute(level, BuildingType::None));
+    auto initer = std::make_shared<Match3Initer>(LevelStart::Of(Level.value_or(Progression->GetLastLevel())));
+    AppScope().Run(LoadSceneCommands->Get<LoadMatch3SceneCommand>()->ExecuteAsync(initer));
 }
 
 } // namespace Tallow

@@ -1,7 +1,10 @@
 #pragma once
 #include "data/state/UserDataContainer.h"
 #include "framework/localization/LocalizationContainer.h"
+#include "data/town/BuildingsContainer.h"
+#include "framework/scenes/LoadSceneCommands.h"
 #include "match3/session/LevelProvider.h"
+#include "match3/session/Match3Progression.h"
 #include "toolkit/RenderTexturesContainer.h"
 #include "toolkit/audio/AudioCommands.h"
 
@@ -17,6 +20,7 @@ private:
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<IResolutionManager> ResolutionManager{this};
     Dependency<Tallow::RenderTexturesContainer> RenderTexturesContainer{this};
+    Dependency<Tallow::BuildingsContainer> BuildingsContainer{this};
     Dependency<IAudioCommandsExecuter> AudioCommandsExecuter{this};
     Dependency<ILocalizationLoader> LocalizationLoader{this};
     Dependency<ILevelProvider> LevelProvider{this};
@@ -29,6 +33,7 @@ public:
     void OnStarted() override;
 
 private:
+    Dependency<LoadSceneCommandsContainer> LoadSceneCommands{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
 };
 

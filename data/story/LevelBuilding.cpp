@@ -6,13 +6,16 @@
 namespace Tallow {
 
 BuildingType LevelBuilding::GetBuildingType() const {
+    return OpeningOf(UserDataContainer->playerData.GetLevel()).BuildingType;
+}
+
+OnLevelOpenedData LevelBuilding::OpeningOf(int level) {
     auto levels = DataHolder::Instance().TryGetData<LevelEventsConfig>();
-    const auto* events = levels->TryGet(std::to_string(UserDataContainer->playerData.GetLevel()));
-    if (!events) return BuildingType::None;
-    for (const LevelEventData& event : *events)
-        if (event.Type == LevelEventType::OnLevelOpened)
-            return ParserManager::Read<OnLevelOpenedData>(event.Data).BuildingType;
-    return BuildingType::None;
+    if (const auto* events = levels->TryGet(std::to_string(std::min(level, int(levels->size())))))
+        for (const LevelEventData& event : *events)
+            if (event.Type == LevelEventType::OnLevelOpened)
+                return ParserManager::Read<OnLevelOpenedData>(event.Data);
+    return {};
 }
 
 } // namespace Tallow

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/economy/PaymentContentService.h"
+#include "data/story/LevelEditorData.h"
 
 namespace Tallow {
 
@@ -8,8 +9,9 @@ class LevelBuilding : public ICurrentBuilding, public IDependent {
 public:
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
 
-    /// None for a level without events.
     BuildingType GetBuildingType() const override;
+    /// Whose level it is, and how hard. Beyond the end of the story the last one holds.
+    static OnLevelOpenedData OpeningOf(int level);
 };
 
 } // namespace Tallow

@@ -1,10 +1,13 @@
 #include "match3/board/RainbowGameTweenManager.h"
 
-#include "match3/board/BoardGeometry.h"
 #include "match3/board/EffectsManager.h"
+#include "match3/board/BoardGeometry.h"
 #include "match3/board/GameTweenManager.h"
+#include "platform/graphics/LineRenderer.h"
 #include "platform/graphics/SpriteRenderer.h"
-#include "platform/motion/Tween.h"
+#include "platform/motion/Animator.h"
+#include "platform/motion/ClipPlayer.h"
+#include "toolkit/audio/EnvironmentSoundController.h"
 
 #include <cmath>
 
@@ -12,21 +15,99 @@ namespace Tallow {
 
 REGISTER_COMPONENT(RainbowGameTweenManager);
 
+namespace {
+
+using Callback = RainbowGameTweenManager::Callback;
+
+SceneObject& MakeAt(const TemplateOf<SceneObject>& flyer, const glm::vec3& position) {
+    SceneObject& object = flyer.Instantiate();
+    object.SetPosition(position);
+    return object;
+}
+
+float CellsBetween(glm::vec2 from, glm::vec2 to) { return glm::distance(from, to) / BoardGeometry::CellSize; }
+
+Tween Fly(SceneObject& object, const glm::vec3& to, const FlightCurves& curves, float seconds) {
+    Tween::Move(object, Axis::X, to.x, seconds).SetEase(curves.X);
+    return Tween::Move(object, Axis::Y, to.y, seconds).SetEase(curves.Y);
+}
+
+void DestroyAfter(SceneObject& object, float seconds, Callback callback = {}) {
+    GameTweenManager::Instance()->Wait(seconds, [object = Handle(&object), callback] {
+        if (object) object->Destroy();
+        if (callback) callback();
+    });
+}
+
+/// What it has left in the air is seen a while longer.
+void Hide(SceneObject& trail, float seconds) {
+    if (auto* picture = trail.GetInChildren<SpriteRenderer>()) picture->SetEnabled(false);
+    if (auto* animator = trail.Get<Animator>()) animator->SetTrigger("RayDestroy");
+    DestroyAfter(trail, seconds);
+}
+
+int TrailsOf(RemoveSources source) {
+    switch (source) {
+    case RemoveSources::Bomb: return 2;
+    case RemoveSources::Dynamite: return 3;
+    case RemoveSources::Barrel: return 4;
+    default: return 1;
+    }
+}
+
+} // namespace
+
+void RainbowGameTweenManager::MoveToRainbow(const glm::vec3& position, RemoveSources source,
+                                            std::function<void(RemoveSources)> callback, RainbowTemplateType type) {
+    bool isBubble = type == RainbowTemplateType::Bubble;
+    if (!isBubble && !_isRainbowActive) return;
+    glm::vec3 target = (isBubble ? movesTransform : rainbowTransform)->Position();
+    float seconds = CellsBetween(position, target) * crossToRainbowTrailTimePerCell;
+    const FlightCurves* ways[] = {&*petardCurves, &*bombCurves, &*dynamiteCurves, &*barrelCurves};
+    for (int i = 0; i < TrailsOf(source); ++i) {
+        SceneObject& trail = MakeAt(isBubble ? *trailBubbleObject : *trailObject, position);
+        Fly(trail, target, *ways[i], seconds).OnEnd([&trail, delay = *particlesTrailHideTime, i, source, callback] {
+            Hide(trail, delay);
+            if (i > 0) return;
+            EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(AudioClipNames::RainbowFill);
+            callback(source);
+        });
+    }
+}
+
+void RainbowGameTweenManager::ThrowRainbow(const glm::vec3& position, float scale, Callback callback) {
+    constexpr float Seconds = 1;
+    EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(AudioClipNames::RainbowMoveToField);
+    SceneObject& rainbow = MakeAt(rainbowObject, rainbowTransform->Position());
+    Fly(rainbow, position, throwCurves, Seconds);
+    Tween::Scale(rainbow, glm::vec3(scale), Seconds);
+    auto* player = rainbow.Get<ClipPlayer>();
+    DestroyAfter(rainbow, player ? player->GetClip()->Length : Seconds, std::move(callback));
+    EffectsManager::PlayEffect(EffectsType::RainbowThrow, rainbow.Position());
+}
+
 void RainbowGameTweenManager::ExplosionObjectMove(const glm::vec3& from, const glm::vec3& to, Callback callback) {
     if (!*rainbowRayObject) return callback();
-    SceneObject& ray = rainbowRayObject->Instantiate();
-    ray.SetPosition(from);
+    SceneObject& ray = MakeAt(rainbowRayObject, from);
+    if (auto* line = ray.GetInChildren<LineRenderer>()) line->SetPoints({from, to});
     ray.SetLocalAngles({0, 0, glm::degrees(std::atan2(to.y - from.y, to.x - from.x))});
-    float seconds = glm::distance(from, to) / BoardGeometry::CellSize * explosionTimePerCell;
-    Tween::Move(ray, Axis::X, to.x, seconds).SetEase(exploXCurve);
-    auto arrive = [ray = Handle(&ray), seconds = *particlesRayHideTime, callback = std::move(callback)] {
-        if (auto* picture = ray->GetInChildren<SpriteRenderer>()) picture->SetEnabled(false);
-        GameTweenManager::Instance()->Wait(seconds, [ray] { // its particles are still seen
-            if (ray) ray->Destroy();
+    Fly(ray, to, exploCurves, CellsBetween(from, to) * explosionTimePerCell)
+        .OnEnd([&ray, delay = *particlesRayHideTime, callback] {
+            Hide(ray, delay);
+            callback();
         });
+}
+
+void RainbowGameTweenManager::CookieThrow(const glm::vec3& from, const glm::vec3& to, Callback callback) {
+    const CookieAnimationData& config = cookieConfig;
+    float seconds = CellsBetween(from, to) * config.TimePerCell;
+    SceneObject& cookie = MakeAt(config.Template, from);
+    cookie.SetLocalScale({config.FromScale, config.FromScale, 1});
+    Tween::Scale(cookie, {config.ToScale, config.ToScale, 1}, seconds).SetEase(config.ScaleCurve);
+    Fly(cookie, to, config.ThrowCurves, seconds).OnEnd([&cookie, callback] {
         callback();
-    };
-    Tween::Move(ray, Axis::Y, to.y, seconds).SetEase(exploYCurve).OnEnd(std::move(arrive));
+        cookie.Destroy();
+    });
 }
 
 void RainbowGameTweenManager::RainbowCombine(SceneObject& first, SceneObject& second, Callback callback) {

@@ -10,6 +10,9 @@ public:
     static std::string PathOf(SlotType type);
     /// "Match3/Cells/Stone"
     static std::string PathOf(CellType type);
+    /// The last part of these, at any building.
+    static std::string NameOf(SlotType type, BuildingType building);
+    static std::string NameOf(CellType type, BuildingType building);
 };
 
 } // namespace Tallow

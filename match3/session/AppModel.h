@@ -3,10 +3,6 @@
 
 namespace Tallow {
 
-/// Which line of levels is played.
-enum class GameScope { Simple = 0, CookingEvent = 1, Preloader = 2 };
-BOOST_DESCRIBE_ENUM(GameScope, Simple, CookingEvent, Preloader)
-
 /// The level that is played, and its building. Valid before the level's scene loads.
 struct AppModel {
     static inline int Level = 1;

@@ -1,9 +1,13 @@
 #include "match3/session/GameController.h"
 
-#include "data/config/BoardConfigs.h"
 #include "data/config/DataHolder.h"
+#include "match3/board/SlotsReplacer.h"
+#include "match3/session/AppModel.h"
+#include "match3/session/ScriptedPolicies.h"
+#include "platform/core/Clock.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Random.h"
+#include "platform/core/Waits.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Scenes.h"
 
@@ -12,39 +16,47 @@ namespace Tallow {
 static constexpr auto& Log = QLog::LoggerOf<"GameController">;
 static constexpr size_t TweensOfALevel = 250;
 
-void GameController::Init(std::shared_ptr<QuillEngine::Player> player) {
+void GameController::Init(std::shared_ptr<PlayerWithProgress> player) {
+    PrepareChips();
     SceneObject* field = Scenes::FindTagged("FieldView");
     _field = field ? field->Get<IGameWorkedGameFieldView>() : nullptr;
     if (!_field) throw NotFoundError("The scene has no board");
-    PrepareChips();
     _touchControl = std::make_shared<DefaultTouchControl>(*_field);
-    MakeEngine(std::move(player));
+    MakeEngine(player);
     _field->SetCommandProvider(_engine->Commands());
     _help = _field->OnShowHelp.Subscribe([this] { SendCommand(QuillEngine::Requests::HelpCommand{}); });
+    if (player) _tasks.Run(EnterPlayerMode(player->Progress));
 }
 
 void GameController::PrepareChips() {
-    auto building = DataHolder::Instance().TryGetData<BuildingViewData>(AppModel::ObjectsType);
-    if (!building) return Log().Error("Can't load building colors");
-    for (const auto& provider : *Providers) provider->Init(building->Views, [this](SlotType type) -> BaseSlotView& { return SlotsFactory->CreateSlotView(type); });
+    auto stored = DataHolder::Instance().TryGetData<BuildingViewData>(AppModel::ObjectsType);
+    if (!stored) throw NotFoundError("Can't load building colors");
+    BuildingViewData building = *stored;
+    SlotsReplacer::Apply(building, BuildingsContainer->GetBuildingLevel(AppModel::ObjectsType));
+    auto build = [this](SlotType type) -> BaseSlotView& { return SlotsFactory->CreateSlotView(type); };
+    for (const auto& provider : *Providers) provider->Init(building.Views, build);
 }
 
 void GameController::MakeEngine(std::shared_ptr<QuillEngine::Player> player) {
     QuillEngine::QuillConfig config;
     config.Level = AppModel::Level;
     config.Data = LevelProvider->GetCurrentLevelData();
-    if (auto settings = DataHolder::Instance().TryGetData<QuillEngine::QuillSettings>()) config.Settings = *settings;
+    config.Settings = *DataHolder::Instance().TryGetData<QuillEngine::QuillSettings>();
 
     auto scripts = DataHolder::Instance().TryGetData<ColorPolicyConfig>();
-    const std::vector<SlotColor>* colors = scripts ? scripts->TryGet(AppModel::Level) : nullptr;
-    if (colors) {
-        auto next = [colors = *colors, place = size_t(0)](auto&&...) mutable {
-            return place < colors.size() ? std::optional(colors[place++]) : std::nullopt;
-        };
-        _engine = std::make_unique<QuillEngine::Engine>(std::move(config), _touchControl, std::move(next));
-    } else {
-        _engine = std::make_unique<QuillEngine::Engine>(std::move(config), _touchControl, std::move(player));
-    }
+    if (const auto* colors = scripts->TryGet(AppModel::Level))
+        _engine = std::make_unique<QuillEngine::Engine>(config, _touchControl, CustomColorPolicy(*colors));
+    else
+        _engine = std::make_unique<QuillEngine::Engine>(config, _touchControl, std::move(player));
+}
+
+/// Whoever watches a recorded game gets a moment before it begins.
+Task<> GameController::EnterPlayerMode(float speed) {
+    _isPlayerMode = true;
+    Clock::SetTimeScale(speed);
+    _field->Pause();
+    co_await RealMilliseconds(2000);
+    _field->Resume();
 }
 
 void GameController::Start() {
@@ -59,7 +71,7 @@ void GameController::PreparingGeneratorCheat() {
     const auto& cheat = _engine->Config().Settings.GeneratorCheat;
     int attempts = player.GetProperty(GamePropertyNames::LastLevelAttempt);
     int sinceLast = attempts - player.GetProperty(GamePropertyNames::LastCheatTime);
-    if (sinceLast <= 0 || sinceLast < Random().Next(cheat.TryCountFrom, cheat.TryCountTo)) return;
+    if (sinceLast < cheat.TryCountTo && sinceLast < Random().Next(cheat.TryCountFrom, cheat.TryCountTo)) return;
     SendCommand(QuillEngine::Requests::SetGeneratorCheatCommand{true});
     player.SetProperty(GamePropertyNames::LastCheatTime, attempts);
 }
@@ -69,13 +81,22 @@ void GameController::Update() {
 }
 
 void GameController::SendCommand(const QuillEngine::RequestCommand& command) {
-    std::visit([](const auto& request) { Log().Info(Format("Send {0} to engine", TypeName(typeid(request)))); }, command);
+    auto name = [](const auto& request) { return TypeName(typeid(request)); };
+    Log().Info(Format("Send {0} to engine", std::visit(name, command)));
     _engine->SendCommand(command);
+}
+
+bool GameController::HasCellOnField(CellType type) const {
+    for (const Handle<ICellView>& cell : _field->CellViews())
+        if (const ICellView* top = cell ? cell->TryGetChild(false) : nullptr; top && top->Type() == type)
+            return true;
+    return false;
 }
 
 void GameController::Dispose() {
     _isStarted = false;
-    _touchControl = nullptr;
+    _tasks.Clear();
+    if (_isPlayerMode) Clock::SetTimeScale(1);
     _help.End();
     if (_field) _field->Dispose();
     if (_engine) Guarded("The end of the board engine", [this] { _engine->Dispose(); });

@@ -1,8 +1,10 @@
 #pragma once
 #include "data/state/UserDataContainer.h"
+#include "data/town/BuildingsContainer.h"
 #include "engine/QuillEngine.h"
 #include "match3/board/ViewFactories.h"
 #include "match3/session/LevelProvider.h"
+#include "match3/session/PlayerWithProgress.h"
 #include "match3/session/TouchControl.h"
 
 namespace Tallow {
@@ -10,37 +12,46 @@ namespace Tallow {
 /// Owns the board engine of a level: makes it ready, runs it, and is the one way to it for requests.
 class GameController : public Trackable, public IDependent {
 public:
-    /// Prepares the chips of the level's building, reads the level and connects engine, board and touches. The player
-    /// replays a recorded game.
-    void Init(std::shared_ptr<QuillEngine::Player> player = nullptr);
+    /// Prepares the chips of the level's building, reads the level and connects engine, board and touches. The
+    /// player replays a recorded game.
+    void Init(std::shared_ptr<PlayerWithProgress> player = nullptr);
     void Start();
     void Update();
+    /// Ends what there is, however far `Init` has come.
     void Dispose();
 
     void SendCommand(const QuillEngine::RequestCommand& command);
     void LockField() { GameField().Lock(); }
     void UnLockField() { GameField().Unlock(); }
+    /// Whether such a layer lies uppermost on any cell.
+    bool HasCellOnField(CellType type) const;
 
     IGameWorkedGameFieldView& GameField() const { return *_field; }
-    QuillEngine::Engine& Engine() const { return *_engine; }
+    Tallow::BaseTouchControl& BaseTouchControl() const { return *_touchControl; }
+    const QuillEngine::Engine& Engine() const { return *_engine; }
     QuillEngine::EventsAggregator& EventsAggregator() const { return _engine->Events(); }
+    const QuillEngine::GameSessionLogger& GameSessionLogger() const { return _engine->SessionLogger(); }
+    bool IsPlayerMode() const { return _isPlayerMode; }
 
 private:
-    Dependency<ViewSlotFactory> SlotsFactory{this};
     Dependency<SlotsProviders> Providers{this};
+    Dependency<ViewSlotFactory> SlotsFactory{this};
+    Dependency<Tallow::BuildingsContainer> BuildingsContainer{this};
     Dependency<ILevelProvider> LevelProvider{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
 
     void PrepareChips();
     void MakeEngine(std::shared_ptr<QuillEngine::Player> player);
+    Task<> EnterPlayerMode(float speed);
     /// Helps a player who has failed a level many times.
     void PreparingGeneratorCheat();
 
     Handle<IGameWorkedGameFieldView> _field;
-    std::shared_ptr<BaseTouchControl> _touchControl;
+    std::shared_ptr<Tallow::BaseTouchControl> _touchControl;
     std::unique_ptr<QuillEngine::Engine> _engine;
     Subscription _help;
-    bool _isStarted = false;
+    TaskScope _tasks;
+    bool _isStarted = false, _isPlayerMode = false;
 };
 
 } // namespace Tallow

@@ -1,7 +1,9 @@
 #include "match3/session/GameStateListener.h"
 
+#include "framework/core/ServerTime.h"
 #include "framework/events/EventsBus.h"
-#include "match3/session/LoadMatch3SceneCommand.h"
+#include "match3/session/AppModel.h"
+#include "match3/session/Match3Initer.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Waits.h"
 #include "toolkit/GameplaySettings.h"
@@ -10,63 +12,94 @@
 namespace Tallow {
 
 static constexpr auto& Log = QLog::LoggerOf<"GameStateListener">;
+/// How long the finished board stays to be looked at.
+static constexpr double FarewellSeconds = 1.5;
 
 void GameStateListener::OnGameStarted() {
+    if (GameplaySettings::IsSoundOn()) Audio->Execute<SetFieldSoundVolumeCommand>(1.f);
     _isLevelFinished = false;
-    auto& events = GameController->EventsAggregator();
-    auto listen = [this](auto& event, auto handler) { _events.push_back(event.Subscribe(handler)); };
-    listen(events.OnDropItemCollected,
-           [this](QuillEngine::DropItem item) { GoalsView->IterateGoal(GameMode::CollectItem, int(item)); });
-    listen(events.OnCellCollected, [this](CellType) { ++_stats.RemovedCells; });
-    listen(events.OnSlotCollected, Bind(this, &GameStateListener::OnSlotCollected));
-    listen(events.OnMove, Bind(this, &GameStateListener::OnMove));
-    listen(events.OnAddMove, [this](int count) {
-        _allMoves += count;
-        GoalsView->OnAddMove(count);
-    });
-    listen(events.OnGoals, [this](const std::vector<QuillEngine::GoalData>& goals) { GoalsViewDataProvider->Init(goals); });
-    listen(events.OnPickApples, [this] { GoalsView->IterateGoal(GameMode::PickApples, 0); });
+    _sceneStartTime = ServerTime::ToUnixTimeSeconds();
+    ListenTo(GameController->EventsAggregator());
     _events.push_back(EventsBus::Listen<LevelFinishedEvent>(Bind(this, &GameStateListener::OnLevelFinished)));
 }
 
+void GameStateListener::ListenTo(QuillEngine::EventsAggregator& events) {
+    using namespace QuillEngine;
+    auto on = [this](auto& event, auto handler) { _events.push_back(event.Subscribe(handler)); };
+    on(events.OnDropItemCollected,
+       [this](DropItem item) { GoalsView->IterateGoal(GameMode::CollectItem, int(item)); });
+    on(events.OnCellCollected, [this](CellType type) { Stats->OnCellCollected(type); });
+    on(events.OnCellCreated, [this](CellType type) { Stats->OnCellCreated(type); });
+    on(events.OnSlotCollected, Bind(this, &GameStateListener::OnSlotCollected));
+    on(events.OnColorCollected, [this](SlotColor color) { Stats->OnColoredSlotRemoved(color); });
+    on(events.OnMove, Bind(this, &GameStateListener::OnMove));
+    on(events.OnAddMove, Bind(this, &GameStateListener::OnAddMove));
+    on(events.OnGoals, [this](const std::vector<GoalData>& goals) { GoalsViewDataProvider->Init(goals); });
+    on(events.OnBonusUsed, [this](BonusType type) { Stats->OnUsedBonus(type); });
+    on(events.OnCombinationCreated, [this](SlotCombinations made) { Stats->OnCreateCombination(made); });
+    on(events.OnPickApples, [this] { GoalsView->IterateGoal(GameMode::PickApples, 0); });
+    on(events.OnHoneyCollected, [this] {
+        if (!_isLevelFinished) Stats->OnHoneyCollected();
+    });
+    on(events.OnRosesCollected, [this] {
+        if (!_isLevelFinished) Stats->OnRosesCollected();
+    });
+}
+
+int GameStateListener::TimeSinceSceneLoaded() const { return ServerTime::ToUnixTimeSeconds() - _sceneStartTime; }
+
 void GameStateListener::OnSlotCollected(SlotType type, Index2D) {
-    if (!_isLevelFinished) ++_stats.RemovedSlots;
+    if (!_isLevelFinished) Stats->OnSlotRemoved(type);
     if (type == SlotType::Ice) GoalsView->IterateGoal(GameMode::CollectSlot, int(SlotType::Ice));
 }
 
 void GameStateListener::OnMove(int movesLeft) {
-    if (_allMoves == 0) _allMoves = movesLeft; // the first report is the level's total
+    if (_allMoves == 0) { // the first report is the level's total
+        _allMoves = movesLeft;
+        _startLevelTime = ServerTime::ToUnixTimeSeconds();
+    }
     GoalsView->OnMove(movesLeft);
-    _stats.AttemptMoves = movesLeft;
-    _stats.MovesSpent = movesLeft != _allMoves;
+    Stats->OnMove(movesLeft);
+    Stats->MovesSpent = movesLeft != _allMoves;
+}
+
+void GameStateListener::OnAddMove(int count) {
+    _allMoves += count;
+    GoalsView->OnAddMove(count);
 }
 
 void GameStateListener::OnLevelFinished(const LevelFinishedEvent& e) {
-    // The way on outlives this scene and its services.
-    AppScope().Run(EndLevel(e));
+    if (_ending.IsEmpty()) _ending.Run(OnLevelFinishedEventAsync(e));
 }
 
-Task<> GameStateListener::EndLevel(LevelFinishedEvent e) {
+Task<> GameStateListener::OnLevelFinishedEventAsync(LevelFinishedEvent e) {
     Log().Info("OnLevelFinishedEventAsync");
-    GoalsView->Moves().OnLevelFinished();
     GoalsView->Moves().ResetTriggers();
     if (e.FinishType == LevelFinishedEvent::Exit) co_return;
+    BonusesProvider->Lock();
+    GameController->LockField();
+    co_await NextFrame(); // lives and attempts hear of the end first
 
     bool isWon = e.FinishType == LevelFinishedEvent::Win;
-    BonusesProvider->Lock();
-    _isLevelFinished = isWon;
-    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(isWon ? AudioClipNames::Match3LevelEnd
-                                                                     : AudioClipNames::LevelFail);
-    if (isWon)
-        (*Progression)->OnLevelCompleted();
-    else
-        (*Progression)->OnLevelFailed();
-    int level = (*Progression)->GetLastLevel();
-    co_await Seconds(1.5);
-    co_await LoadMatch3SceneCommand().Execute(level, AppModel::ObjectsType);
+    Guarded("The end of a level", [&] { isWon ? Win() : Lose(); });
+    co_await Seconds(FarewellSeconds);
+    auto next = std::make_shared<Match3Initer>(LevelStart::Of(AppModel::Level + (isWon ? 1 : 0)));
+    co_await LoadSceneCommands->Get<LoadMatch3SceneCommand>()->ExecuteAsync(next);
+}
+
+void GameStateListener::Win() {
+    _isLevelFinished = true;
+    Progression->OnLevelCompleted();
+    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::Match3LevelEnd);
+}
+
+void GameStateListener::Lose() {
+    Progression->OnLevelFailed();
+    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::LevelFail);
 }
 
 void GameStateListener::Dispose() {
+    _ending.Clear();
     _events.clear();
     _allMoves = 0;
 }

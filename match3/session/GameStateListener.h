@@ -1,18 +1,16 @@
 #pragma once
+#include "framework/scenes/LoadSceneCommands.h"
 #include "match3/session/GameController.h"
-#include "match3/session/GoalsView.h"
 #include "match3/session/LevelEvents.h"
+#include "match3/session/LevelStatsProvider.h"
+#include "match3/session/Match3Progression.h"
+#include "match3/session/hud/GoalsView.h"
+#include "toolkit/audio/AudioCommands.h"
 
 namespace Tallow {
 
-/// Counts for the achievements and the end of a level what happened in it.
-struct LevelStats {
-    int AttemptMoves = 0; // left, as last reported
-    bool MovesSpent = false;
-    int RemovedSlots = 0, RemovedCells = 0;
-};
-
-/// Hears what the board engine tells, passes it to the panels, and runs the end of the level.
+/// Hears what the board engine tells, passes it to the panels and the statistics, and runs the end of the
+/// level: whatever fails in that, the player gets on.
 class GameStateListener : public Trackable, public IDependent {
 public:
     void OnGameStarted();
@@ -21,26 +19,37 @@ public:
     /// The level's moves with all that were added.
     int AllMoves() const { return _allMoves; }
     /// How many moves were made.
-    int CurrentStep() const { return _allMoves - _stats.AttemptMoves; }
-    const LevelStats& Stats() const { return _stats; }
+    int CurrentStep() const { return _allMoves - Stats->AttemptMoves; }
+    /// An int date.
+    int StartLevelTime() const { return _startLevelTime; }
+    /// In seconds.
+    int TimeSinceSceneLoaded() const;
+    /// The level is won: what is removed from now on no longer counts.
     bool IsLevelFinished() const { return _isLevelFinished; }
 
 private:
-    Dependency<Tallow::GameController> GameController{this};
     Dependency<Tallow::GoalsView> GoalsView{this};
     Dependency<Tallow::BonusesProvider> BonusesProvider{this};
-    Dependency<IGoalsViewDataProvider> GoalsViewDataProvider{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
+    Dependency<IAudioCommandsExecuter> Audio{this};
+    Dependency<Tallow::GameController> GameController{this};
+    Dependency<LevelStatsProvider> Stats{this};
+    Dependency<IGoalsViewDataProvider> GoalsViewDataProvider{this};
+    Dependency<LoadSceneCommandsContainer> LoadSceneCommands{this};
 
+    void ListenTo(QuillEngine::EventsAggregator& events);
     void OnMove(int movesLeft);
+    void OnAddMove(int count);
     void OnSlotCollected(SlotType type, Index2D index);
     void OnLevelFinished(const LevelFinishedEvent& e);
-    Task<> EndLevel(LevelFinishedEvent e);
+    Task<> OnLevelFinishedEventAsync(LevelFinishedEvent e);
+    void Win();
+    void Lose();
 
-    LevelStats _stats;
-    int _allMoves = 0;
+    int _allMoves = 0, _startLevelTime = 0, _sceneStartTime = 0;
     bool _isLevelFinished = false;
     std::vector<Subscription> _events;
+    TaskScope _ending;
 };
 
 } // namespace Tallow

@@ -1,43 +1,92 @@
 #include "match3/session/LevelProvider.h"
 
-#include "data/config/DataLoader.h"
-#include "data/resources/DaysDataContainer.h"
 #include "data/config/EncryptedResourceProvider.h"
+#include "data/resources/DaysDataContainer.h"
+#include "match3/session/AppModel.h"
 #include "platform/core/Files.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
-
-static constexpr auto& Log = QLog::LoggerOf<"LevelProvider">;
-
-void LevelProvider::Init() {
-    DataLoader loader;
-    GoalsData = loader.Load<decltype(GoalsData)>("levels/config/goals");
-    BlockEntities = loader.Load<decltype(BlockEntities)>("levels/config/blockerEntities");
-}
-
 namespace {
 
-std::optional<std::string> ReadLevel(const std::string& folder, int level) {
-    std::string name = Format("levels/{0}/level_{1:00000}", folder, level);
-    auto downloaded = EncryptedResourceProvider::VersionFolder() / (name + ".bytes");
-    if (std::filesystem::exists(downloaded)) {
-        Log().Info("Load level from. " + downloaded.string());
-        if (auto bytes = EncryptedResourceProvider::Instance().Decrypt(downloaded)) return bytes;
-    }
-    Log().Info("Load default level from DataPacks. " + name);
-    auto builtIn = Files::FindAsset("Data/DataPacks/" + name + ".bytes");
-    return builtIn ? Files::Read(*builtIn) : std::nullopt;
+constexpr auto& Log = QLog::LoggerOf<"LevelProvider">;
+constexpr auto& EditorLog = QLog::LoggerOf<"EditorLevelProvider">;
+
+// Files are named from the folder of the levels on, wherever that is.
+const std::string GoalsFile = "config/goals.json", BlockersFile = "config/blockerEntities.json";
+
+std::string FolderOf(int level) { return DaysDataContainer::Instance()->GetRange(level); }
+std::string FileOf(int level) { return FolderOf(level) + "/" + ILevelProvider::KeyOf(level) + ".bytes"; }
+
+std::optional<std::string> ReadDownloaded(const std::string& name, const std::string& logged) {
+    auto file = EncryptedResourceProvider::VersionFolder() / "levels" / name;
+    if (!std::filesystem::exists(file)) return {};
+    Log().Info(logged + file.string());
+    return EncryptedResourceProvider::Instance().Decrypt(file);
+}
+
+std::optional<std::string> ReadBuiltIn(const std::string& name) {
+    auto file = Files::FindAsset("Data/DataPacks/levels/" + name);
+    return file ? Files::Read(*file) : std::nullopt;
+}
+
+std::optional<std::string> ReadLevel(int level) {
+    Log().Info(Format("LoadLevel folderName: {0}, prefix: {1}, level: {2}", FolderOf(level), "level", level));
+    if (auto bytes = ReadDownloaded(FileOf(level), "Load level from. ")) return bytes;
+    Log().Info("Load default level from DataPacks. Data/DataPacks/levels/" + FileOf(level));
+    return ReadBuiltIn(FileOf(level));
+}
+
+template <class Table>
+Table ReadTable(const std::string& name, const std::string& what) {
+    std::optional<Table> table;
+    if (auto text = ReadDownloaded(name, "Load " + what + " from persistentDataPath. "))
+        Guarded("A downloaded table of the levels", [&] { table = FromJson<Table>(*text); });
+    if (table) return *table;
+    Log().Info("Load default " + what);
+    return FromJson<Table>(ReadBuiltIn(name).value_or("{}"));
 }
 
 } // namespace
 
+std::string ILevelProvider::KeyOf(int level) { return Format("level_{0:00000}", level); }
+
+void LevelProvider::Init() {
+    GoalsData = ReadTable<decltype(GoalsData)>(GoalsFile, "goals");
+    BlockEntities = ReadTable<decltype(BlockEntities)>(BlockersFile, "blockers");
+}
+
 std::vector<std::uint8_t> LevelProvider::GetCurrentLevelData() {
-    for (int level = AppModel::Level; level > 0; --level) {
-        if (auto bytes = ReadLevel(DaysDataContainer::Instance()->GetRange(level), level)) return {bytes->begin(), bytes->end()};
-        Log().Error(Format("There is no level {0}", level));
+    auto bytes = ReadLevel(AppModel::Level);
+    if (int last = LastWrittenLevel(); !bytes && AppModel::Level > last) {
+        Log().Warn(Format("There is no level {0} yet: level {1} is played", AppModel::Level, last));
+        bytes = ReadLevel(last);
     }
-    throw NotFoundError("There are no levels");
+    if (!bytes) throw NotFoundError(Format("There is no level {0}", AppModel::Level));
+    return {bytes->begin(), bytes->end()};
+}
+
+int LevelProvider::LastWrittenLevel() const {
+    int level = 0;
+    while (GoalsData.contains(KeyOf(level + 1))) ++level;
+    return level;
+}
+
+void EditorLevelProvider::Init() {
+    GoalsData = FromJson<decltype(GoalsData)>(Read(GoalsFile, "Load goals from "));
+    BlockEntities = FromJson<decltype(BlockEntities)>(Read(BlockersFile, "Load blockers from "));
+}
+
+std::vector<std::uint8_t> EditorLevelProvider::GetCurrentLevelData() {
+    std::string bytes = Read(FileOf(AppModel::Level), "Load default level from DataPacks. ");
+    return {bytes.begin(), bytes.end()};
+}
+
+std::string EditorLevelProvider::Read(const std::string& name, std::string_view logged) const {
+    auto file = _folder / name;
+    EditorLog().Info(std::string(logged) + file.string());
+    if (auto content = Files::Read(file)) return *content;
+    throw NotFoundError("Can't read " + file.string());
 }
 
 } // namespace Tallow

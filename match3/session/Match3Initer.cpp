@@ -3,15 +3,15 @@
 #include "framework/container/DIContainerShell.h"
 #include "framework/core/Flow.h"
 #include "match3/board/GameAudioEffects.h"
+#include "match3/session/AppModel.h"
 #include "match3/session/Match3LivesController.h"
+#include "platform/core/Waits.h"
 #include "platform/graphics/Window.h"
 
 namespace Tallow {
 
-Match3Initer::Match3Initer(int level, BuildingType building, LevelType levelType,
-                           std::shared_ptr<QuillEngine::Player> player)
-    : _building(building), _levelType(levelType), _player(std::move(player)) {
-    AppModel::Init(level, building);
+Match3Initer::Match3Initer(LevelStart start) : _start(std::move(start)) {
+    AppModel::Init(_start.Level, _start.Building);
 }
 
 void Match3Initer::OnAwake() {
@@ -20,34 +20,54 @@ void Match3Initer::OnAwake() {
 }
 
 void Match3Initer::Initialize() {
+    M3GameDetails->Init(_start.Building, _start.LevelType, _start.AwardsModificator);
     BonusesProvider->Lock();
-    GameController->Init(_player);
+    GameController->Init(_start.Player);
     GameController->LockField();
-
-    CreateControllerCommand create;
-    QuillEngine::EventsAggregator* events = &GameController->EventsAggregator();
-    _controller = create.Create<Match3Controller>();
-    _controller->AddController(create.Create<Match3LivesController>(events))
-        .AddController(create.Create<Match3LevelAttemptsController>(events))
-        .AddController(create.Create<GameAudioEffectsController>());
-
+    BuildControllers();
     GameStateListener->OnGameStarted();
     FieldSizeController->Init();
+    GameBack->Init(_start.Building);
     _controller->Start();
     GameController->Start();
     Window::SetFrameRate(60);
 }
 
-void Match3Initer::OnStart() { _tasks.Run(StartMatch3()); }
+void Match3Initer::BuildControllers() {
+    QuillEngine::EventsAggregator* events = &GameController->EventsAggregator();
+    _controller = CreateController->Create<Match3Controller>();
+    _controller->AddController(CreateController->Create<Match3LivesController>(events))
+        .AddController(CreateController->Create<Match3LevelAttemptsController>(events))
+        .AddController(CreateController->Create<GameAudioEffectsController>());
+}
+
+void Match3Initer::OnStart() {
+    if (_start.Player && _start.Player->IsAutomatic)
+        GoalsView->Init(GameController->GameField());
+    else
+        _tasks.Run(StartMatch3());
+}
 
 Task<> Match3Initer::StartMatch3() {
-    bool playsItself = _player && _player->IsAutomatic;
-    GoalsView->Init();
-    if (playsItself) co_return;
     Flow flow({}, "Start Match3");
-    flow.WithVoid([this] { GameController->UnLockField(); }, "UnLockField")
-        .WithVoid([this] { BonusesProvider->Unlock(); }, "Unlock bonuses");
-    co_await flow.Run();
+    flow.WithVoid([this] { GoalsView->Init(GameController->GameField()); }, "GoalsView.Init");
+    flow.WithTask([this] { return PutBoosters(); }, "PutBoosters");
+    try {
+        co_await flow.Run();
+    } catch (...) { // the board can be played all the same
+        ReportError(std::current_exception(), "The start of a level");
+    }
+    GameController->UnLockField();
+    BonusesProvider->Unlock();
+}
+
+Task<> Match3Initer::PutBoosters() {
+    if (_start.Boosters.empty()) co_return;
+    QuillEngine::Requests::SetBoostersCommand command{.ExcludedIndexes = TutorialController->GetActiveIndexes()};
+    for (const auto& [package, chips] : _start.Boosters)
+        for (const BoosterPackageIndexData& chip : chips) command.Data.emplace_back(chip.SlotType, chip.Index);
+    GameController->SendCommand(command);
+    co_await Seconds(0.2);
 }
 
 void Match3Initer::OnUpdate() { GameController->Update(); }

@@ -1,9 +1,12 @@
 #pragma once
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/scenes/ISceneIniter.h"
-#include "data/story/LevelEventData.h"
 #include "match3/board/FieldSizeController.h"
+#include "match3/session/GameBack.h"
 #include "match3/session/GameStateListener.h"
+#include "match3/session/LevelStart.h"
+#include "match3/session/M3GameDetails.h"
+#include "match3/session/tutorial/TutorialController.h"
 
 namespace Tallow {
 
@@ -15,11 +18,10 @@ class Match3Controller : public BaseController {
     void OnDispose() override {}
 };
 
-/// Builds a level in its scene, lets the player in once it is seen, and runs it.
+/// Builds a level in its scene with the board locked, lets the player in once it is seen, and runs it.
 class Match3Initer : public ISceneIniter, public Trackable, public IDependent {
 public:
-    explicit Match3Initer(int level, BuildingType building, LevelType levelType = LevelType::Default,
-                          std::shared_ptr<QuillEngine::Player> player = nullptr);
+    explicit Match3Initer(LevelStart start);
 
     void OnAwake() override;
     void OnStart() override;
@@ -30,17 +32,21 @@ public:
 
 private:
     Dependency<Tallow::GameStateListener> GameStateListener{this};
+    Dependency<Tallow::M3GameDetails> M3GameDetails{this};
+    Dependency<Tallow::GameBack> GameBack{this};
+    Dependency<CreateControllerCommand> CreateController{this};
     Dependency<Tallow::GameController> GameController{this};
     Dependency<Tallow::GoalsView> GoalsView{this};
     Dependency<Tallow::BonusesProvider> BonusesProvider{this};
     Dependency<Tallow::FieldSizeController> FieldSizeController{this};
+    Dependency<Tallow::TutorialController> TutorialController{this};
 
     void Initialize();
+    void BuildControllers();
     Task<> StartMatch3();
+    Task<> PutBoosters();
 
-    BuildingType _building;
-    LevelType _levelType;
-    std::shared_ptr<QuillEngine::Player> _player;
+    LevelStart _start;
     std::shared_ptr<Match3Controller> _controller;
     TaskScope _tasks;
 };

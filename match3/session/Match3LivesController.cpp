@@ -37,7 +37,7 @@ void Match3LivesController::OnLevelFinished(const LevelFinishedEvent& e) {
 }
 
 void Match3LevelAttemptsController::OnLevelFinished(const LevelFinishedEvent& e) {
-    if (e.FinishType == LevelFinishedEvent::Win && IsMoveMade()) (*Progression)->UpdateLevelAttempts(-1);
+    if (e.FinishType == LevelFinishedEvent::Win && IsMoveMade()) Progression->UpdateLevelAttempts(-1);
 }
 
 } // namespace Tallow

@@ -41,7 +41,7 @@ class Match3LivesController : public FirstMoveController {
 class Match3LevelAttemptsController : public FirstMoveController {
     Dependency<Match3ProgressionWrapper> Progression{this};
 
-    void OnFirstMove() override { (*Progression)->UpdateLevelAttempts(1); }
+    void OnFirstMove() override { Progression->UpdateLevelAttempts(1); }
     void OnLevelFinished(const LevelFinishedEvent& e) override;
 };
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "data/state/UserDataContainer.h"
 #include "framework/container/Dependency.h"
-#include "match3/session/AppModel.h"
 
 namespace Tallow {
 
@@ -42,13 +41,23 @@ private:
     bool _isNewLevel = false;
 };
 
-/// The progression of the line that is being played.
+/// The progression of the line of levels that is being played.
 class Match3ProgressionWrapper : public IDependent {
 public:
-    Dependency<Match3Progression> Progression{this};
+    int GetLastLevel() const { return Strategy().GetLastLevel(); }
+    int GetLastLevelAttempts() const { return Strategy().GetLastLevelAttempts(); }
+    bool IsNewLevel() const { return Strategy().IsNewLevel(); }
+    int LevelsPlayedCount() const { return Strategy().LevelsPlayedCount; }
 
-    GameScope Scope = GameScope::Simple;
-    IMatch3ProgressionStrategy* operator->() const { return Progression.Get(); }
+    void SetLevel(int level) { Strategy().SetLevel(level); }
+    void SetLevelsPlayedCount(int count) { Strategy().LevelsPlayedCount = std::max(count, 0); }
+    void UpdateLevelAttempts(int value) { Strategy().UpdateLevelAttempts(value); }
+    void OnLevelCompleted() { Strategy().OnLevelCompleted(); }
+    void OnLevelFailed() { Strategy().OnLevelFailed(); }
+
+private:
+    Dependency<Match3Progression> MainProgression{this};
+    IMatch3ProgressionStrategy& Strategy() const { return *MainProgression; }
 };
 
 } // namespace Tallow

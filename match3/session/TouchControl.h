@@ -2,78 +2,81 @@
 #include "engine/QuillConfig.h"
 #include "framework/container/Dependency.h"
 #include "match3/board/IGameWorkedGameFieldView.h"
-#include "match3/session/BonusesProvider.h"
-#include "platform/interface/Touch.h"
+#include "match3/session/hud/BonusesProvider.h"
+#include "match3/session/InputUtils.h"
 #include "toolkit/cameras/CamerasContainer.h"
 #include "toolkit/cameras/ResolutionManager.h"
 
 namespace Tallow {
 
-using QuillEngine::TouchDirection;
 using QuillEngine::TouchFieldType;
 
-/// A touch with its history.
-struct TouchInfo {
-    glm::vec2 Position{}, StartPosition{};
-    TouchPhase Phase = TouchPhase::Began;
-    int FingerId = 0;
-
-    glm::vec2 TotalDeltaPosition() const { return Position - StartPosition; }
-    float Distance() const;
-    /// Of the whole way: the last frame's movement is only jitter.
-    TouchDirection Direction() const;
-};
-
-/// Turns touches into places on the board, for the engine to ask for once a frame: where a swipe began, where the
-/// player tapped, where twice. A locked board reports nothing.
-class BaseTouchControl : public QuillEngine::ITouchProcessor, public Trackable, public IDependent {
+/// Turns touches into places on the board, for the engine to ask for once a frame: where a swipe began, where
+/// the player tapped, where twice. A locked board reports nothing.
+class BaseTouchControl : public QuillEngine::ITouchProcessor, public IDependent {
 public:
-    explicit BaseTouchControl(IGameWorkedGameFieldView& field);
-
     TouchDirection Direction() const override { return _direction; }
     void Update() override;
     Index2D Processing(TouchFieldType type) override;
 
 protected:
-    Dependency<IResolutionManager> ResolutionManager{this};
-    Dependency<Tallow::BonusesProvider> BonusesProvider{this};
+    explicit BaseTouchControl(IGameWorkedGameFieldView& field) : _field(&field) {}
 
-    /// A finger went down, or moved far enough from where it did, or tapped twice.
-    virtual void TouchBegan(const TouchInfo& touch, TouchFieldType type) = 0;
-    virtual void TouchSlot(const TouchInfo& touch) = 0;
-    virtual void DoubleClick(const TouchInfo& touch) = 0;
+    /// The finger went down, has come far enough for a swipe, has tapped twice.
+    virtual void TouchBegan(TouchFieldType type) {}
+    virtual void TouchSlot() {}
+    virtual void DoubleClick() {}
 
     Handle<IGameWorkedGameFieldView> _field;
+    TouchInfo LastTouchInfo;
     Index2D StartIndex = Index2D::None; // the last place touched
-    Index2D TouchIndex = Index2D::None; // what this question is answered with
+    Index2D TouchIndex = Index2D::None; // the answer
     TouchDirection _direction = TouchDirection::Top;
 
 private:
-    static constexpr float TimeToClick = 0.9f;
-    void ResetClicks();
+    static constexpr double TimeToClick = 0.9;
+    Dependency<IResolutionManager> ResolutionManager{this};
+    Dependency<Tallow::BonusesProvider> BonusesProvider{this};
 
-    std::optional<TouchInfo> _touch;
-    float _touchLength; // a shorter way is no swipe
+    /// A shorter way is no swipe.
+    float TouchLength() const { return ResolutionManager->RenderDefaultRatio() * 56; }
+    bool IsInTimeToClick() const;
+
     int _clickCount = 0;
     double _lastClickTime = 0;
 };
 
-/// The player's own hand. Touches on windows and panels, and outside what a tutorial allows, don't count.
+/// The player's own hand. Touches count neither while a window is open nor outside what a tutorial allows.
 class DefaultTouchControl : public BaseTouchControl {
 public:
     explicit DefaultTouchControl(IGameWorkedGameFieldView& field);
 
-protected:
-    void TouchBegan(const TouchInfo& touch, TouchFieldType type) override;
-    void TouchSlot(const TouchInfo& touch) override;
-    void DoubleClick(const TouchInfo& touch) override;
-
 private:
     Dependency<ICamerasContainer> CamerasContainer{this};
+
+    void TouchBegan(TouchFieldType type) override;
+    void TouchSlot() override;
+    void DoubleClick() override;
     Index2D IndexAt(glm::vec2 screenPoint) const;
     bool IsValid(Index2D index) const;
+
     bool _isWindowOpen = false;
     Subscription _opening, _closing;
+};
+
+/// What the tools of a test run tell about their touches.
+struct InputContainer {
+    static inline bool WithDoubleClick = false;
+};
+
+/// The hand of a test run: it is told where it touches.
+class TestTouchControl : public BaseTouchControl {
+public:
+    explicit TestTouchControl(IGameWorkedGameFieldView& field) : BaseTouchControl(field) {}
+
+    void SetLastTouchInfo(const TouchInfo& touch, Index2D index);
+    void Update() override {}
+    Index2D Processing(TouchFieldType type) override;
 };
 
 } // namespace Tallow

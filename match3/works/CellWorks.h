@@ -1,6 +1,6 @@
 #pragma once
 #include "match3/board/ViewFactories.h"
-#include "match3/session/GoalsView.h"
+#include "match3/session/hud/GoalsView.h"
 #include "match3/works/IFieldWork.h"
 
 namespace Tallow {

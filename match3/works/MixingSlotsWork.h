@@ -1,5 +1,5 @@
 #pragma once
-#include "match3/session/GoalsView.h"
+#include "match3/session/hud/GoalsView.h"
 #include "match3/works/IFieldWork.h"
 
 namespace Tallow {

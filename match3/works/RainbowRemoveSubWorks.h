@@ -1,5 +1,5 @@
 #pragma once
-#include "match3/session/BonusesProvider.h"
+#include "match3/session/hud/BonusesProvider.h"
 #include "match3/works/BaseDestroyWork.h"
 
 namespace Tallow {

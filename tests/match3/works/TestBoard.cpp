@@ -1,7 +1,7 @@
 #include "tests/match3/works/TestBoard.h"
 
 #include "match3/session/AppModel.h"
-#include "match3/session/BonusesProvider.h"
+#include "match3/session/hud/BonusesProvider.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {

@@ -6,7 +6,7 @@
 #include "match3/board/GameTweenManager.h"
 #include "match3/board/RainbowGameTweenManager.h"
 #include "match3/board/ViewFactories.h"
-#include "match3/session/GoalsView.h"
+#include "match3/session/hud/GoalsView.h"
 #include "match3/works/FieldCommandsPlayer.h"
 #include "match3/works/WorksRegisteration.h"
 #include "tests/platform/scene/SceneTest.h"

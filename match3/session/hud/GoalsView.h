@@ -2,21 +2,24 @@
 #include "framework/container/Dependency.h"
 #include "match3/board/FieldSizeController.h"
 #include "match3/board/IGameWorkedGameFieldView.h"
-#include "match3/session/BonusesProvider.h"
-#include "match3/session/GoalInfoView.h"
-#include "match3/session/MovesCountView.h"
+#include "match3/session/hud/BonusesProvider.h"
+#include "match3/session/hud/GoalInfoView.h"
+#include "match3/session/hud/MovesCountView.h"
 #include "platform/scene/Template.h"
 #include "toolkit/cameras/CamerasContainer.h"
 
 namespace Tallow {
 
-class GameController;
-
 /// The goal panel of a level, with the moves left. Removed chips and cells that count for a goal fly to its icon.
 class GoalsView : public Component, public IDependent {
 public:
+    using Goals = OrderedMap<GameMode, OrderedMap<int, Handle<GoalInfoView>>>;
+
     /// Builds the icons. Once a level.
-    void Init();
+    void Init(IGameWorkedGameFieldView& field);
+    const Goals& Container() const { return _container; }
+    /// What is left of each goal, under "res" and its id.
+    OrderedMap<std::string, int> GetGoalsValues() const;
 
     /// Whether it counts; then it is counted, and a copy flies from the board.
     bool IsGoalTarget(const SlotRemoved& slot);
@@ -24,9 +27,21 @@ public:
     /// Counts without a flight.
     void IterateGoal(GameMode mode, int id);
     void OnCreatedCell(CellType cellType);
+    void OnHoneyCollected() { IterateGoal(GameMode::CollectHoney, int(CellType::Honey)); }
+
+    // More that flies from a point of the board
+    void TrailRose(const glm::vec3& boardPosition);
+    void TrailAppleToGirl(const glm::vec3& boardPosition);
+    /// A bubble's moves are shown once it has reached the counter.
+    void TrailMovesObject(const glm::vec3& boardPosition, int bonusMoves);
+    Index2D AppleGirlIndex;
+    /// The apples that are on their way to her.
+    int AppleTweenCount() const { return _appleFlights; }
 
     void OnMove(int movesLeft);
     void OnAddMove(int count) { Moves().LastValue += count; }
+    void RefreshMoves() { Moves().Refresh(); }
+    void Decrement(int count) { Moves().Decrement(count); }
     MovesCountView& Moves() { return *moves.Value; }
 
     /// Where the icon of a goal is, in the interface; none without such a goal.
@@ -51,16 +66,21 @@ private:
     GoalInfoView* Find(GameMode mode, int id) const;
     bool CheckGoal(GameMode mode, int id, const glm::vec3& boardPosition, Flyer flyer, bool animate);
     void Fly(GoalInfoView& goal, const glm::vec3& boardPosition, Flyer flyer);
+    SceneObject& Launch(Flyer flyer, const glm::vec3& boardPosition);
+    glm::vec3 InInterface(const glm::vec3& boardPosition) const;
     void OnGoalCompleted();
 
     Field<TemplateOf<SceneObject>> goalAggregate{this, "GoalAggregate"}, goalAggregateChick{this, "GoalAggregateChick"};
+    Field<TemplateOf<SceneObject>> appleCollectTemplate{this, "AppleCollectTemplate"},
+        trailRoseObject{this, "TrailRoseObject"};
     Field<TemplateOf<GoalInfoView>> infoView{this, "InfoView"};
     Field<Handle<SceneObject>> goalsRoot{this, "GoalsRoot"};
     Field<Handle<MovesCountView>> moves{this, "Moves"};
 
-    OrderedMap<GameMode, OrderedMap<int, Handle<GoalInfoView>>> _container;
+    Goals _container;
     glm::vec3 _fieldPosition{0};
-    int _flights = 0;
+    int _flights = 0, _appleFlights = 0;
+    int _movesToShow = 0; // with those of the bubbles that have arrived
     bool _isLocked = false;
 };
 

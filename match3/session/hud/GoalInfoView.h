@@ -1,5 +1,5 @@
 #pragma once
-#include "match3/session/GoalViewData.h"
+#include "match3/session/hud/GoalsViewDataProvider.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Text.h"
 #include "platform/motion/ClipPlayer.h"
@@ -17,6 +17,7 @@ public:
     int Count() const { return _count; }
     bool IsCompleted() const { return _count == 0; }
     const std::shared_ptr<const Sprite>& GoalSprite() const { return _sprite; }
+    glm::vec3 IconPosition() const { return goalIcon->Object().Position(); }
 
     /// Counts one; shows it at once with `update`.
     void Decrement(bool update);
@@ -27,7 +28,6 @@ public:
 
 private:
     void ShowCount(int count, bool animate);
-    void Play(const std::shared_ptr<const Clip>& clip);
 
     Field<Handle<Image>> goalIcon{this, "GoalIcon"};
     Field<Handle<Text>> goalCountText{this, "GoalCountText"};

@@ -1,6 +1,6 @@
-#include "match3/session/MovesCountView.h"
+#include "match3/session/hud/MovesCountView.h"
 
-#include "match3/session/AppModel.h"
+#include "match3/board/GameTweenManager.h"
 #include "platform/core/Text.h"
 #include "platform/scene/Method.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
@@ -8,22 +8,31 @@
 namespace Tallow {
 
 REGISTER_COMPONENT(MovesCountView);
-REGISTER_COMPONENT(LevelNumView);
 REGISTER_METHOD(MovesCountView, PlayBlinkSound);
 
 static constexpr int AlertFrom = 5;
 
 int MovesCountView::CurrentValue() const { return movesText->Value().empty() ? 0 : ParseInt(movesText->Value()); }
 
+void MovesCountView::CountTo(int value) {
+    _counting.Kill();
+    _counting = GameTweenManager::Instance()->AnimateCounter(*movesText.Value, value);
+    _counting.OnEnd([this, value] { UpdateValue(value); });
+}
+
 void MovesCountView::UpdateValue(int value) {
-    int shown = std::max(value, 0);
-    movesText->SetValue(std::to_string(shown));
-    if (shown > 0 && shown <= AlertFrom && !_isFinished) {
-        _isAlert = true;
-        animator->SetTrigger("StartAlert");
-    } else if (_isAlert || shown == 0) {
+    _counting.Kill();
+    movesText->SetValue(std::to_string(std::max(value, 0)));
+    if (value > 0 && value <= AlertFrom && !(_field && _field->InFinalFlow))
+        StartAlertMoves();
+    else if (_isAlert)
         ResetTriggers();
-    }
+}
+
+void MovesCountView::StartAlertMoves() {
+    _isAlert = true;
+    animator->ResetTrigger("DefaultState");
+    animator->SetTrigger("StartAlert");
 }
 
 void MovesCountView::ResetTriggers() {
@@ -35,7 +44,5 @@ void MovesCountView::ResetTriggers() {
 void MovesCountView::PlayBlinkSound() {
     EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(AudioClipNames::TimeCount);
 }
-
-void LevelNumView::OnCreated() { levelText->SetValue(std::to_string(AppModel::Level)); }
 
 } // namespace Tallow

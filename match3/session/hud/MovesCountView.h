@@ -1,39 +1,36 @@
 #pragma once
+#include "match3/board/IGameWorkedGameFieldView.h"
 #include "platform/interface/Text.h"
 #include "platform/motion/Animator.h"
+#include "platform/motion/Tween.h"
 
 namespace Tallow {
 
-/// The moves left, with an alert for the last five.
+/// The moves left, with an alert for the last five unless the level is won.
 class MovesCountView : public Component {
 public:
-    /// As the engine has told it.
+    /// As the engine has told it; what is shown may lag behind.
     int LastValue = 0;
 
-    Tallow::Text& MovesText() const { return *movesText.Value; }
+    void Init(IGameWorkedGameFieldView& field) { _field = &field; }
+    int CurrentValue() const;
     void UpdateValue(int value);
+    /// The same, one by one.
+    void CountTo(int value);
     void Refresh() { UpdateValue(LastValue); }
     void Decrement(int count) { UpdateValue(CurrentValue() - count); }
-    /// No alerts any more: what is left is only counted down.
-    void OnLevelFinished() { _isFinished = true; }
+
+    void StartAlertMoves();
     void ResetTriggers();
     /// Called by the alert's clip.
     void PlayBlinkSound();
 
 private:
-    int CurrentValue() const;
     Field<Handle<Text>> movesText{this, "MovesText"};
     Field<Handle<Animator>> animator{this, "Animator"};
-    bool _isAlert = false, _isFinished = false;
-};
-
-/// The level's number.
-class LevelNumView : public Component {
-public:
-    void OnCreated() override;
-
-private:
-    Field<Handle<Text>> levelText{this, "LevelText"};
+    Handle<IGameWorkedGameFieldView> _field;
+    Tween _counting;
+    bool _isAlert = false;
 };
 
 } // namespace Tallow

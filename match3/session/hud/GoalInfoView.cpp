@@ -1,5 +1,6 @@
-#include "match3/session/GoalInfoView.h"
+#include "match3/session/hud/GoalInfoView.h"
 
+#include "match3/board/EffectsManager.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
@@ -18,23 +19,18 @@ void GoalInfoView::ShowCount(int count, bool animate) {
     bool isOnlyApple = _gameMode == QuillEngine::GameMode::PickApples && count == 1;
     goalCountText->SetValue(count < 1 || isOnlyApple ? "" : std::to_string(count));
     doneGoalIcon->SetActive(count < 1);
-    if (animate) Play(collectClip);
-}
-
-void GoalInfoView::Play(const std::shared_ptr<const Clip>& clip) {
-    if (doneAnimation.Value && clip) doneAnimation->Play(clip);
+    if (!animate) return;
+    doneAnimation->Play(count < 1 ? *doneClip : *collectClip);
+    EffectsManager::PlayEffect(EffectsType::GoalCollect, IconPosition());
 }
 
 void GoalInfoView::Decrement(bool update) {
     if (_count == 0) return;
-    if (--_count == 0) {
-        OnCompleted.Raise();
-        Play(doneClip);
-        EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(AudioClipNames::GoalDone);
-        if (update) ShowCount(_animatedCount = 0, false);
-    } else if (update) {
-        ShowCount(_animatedCount = _count, true);
-    }
+    --_count;
+    if (update) IterateGoal();
+    if (_count > 0) return;
+    OnCompleted.Raise();
+    EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(AudioClipNames::GoalDone);
 }
 
 void GoalInfoView::IterateGoal() {
@@ -43,8 +39,8 @@ void GoalInfoView::IterateGoal() {
 }
 
 void GoalInfoView::Increment() {
-    ++_animatedCount;
-    ShowCount(++_count, true);
+    ++_count;
+    ShowCount(++_animatedCount, true);
 }
 
 } // namespace Tallow

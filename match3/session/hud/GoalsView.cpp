@@ -1,9 +1,9 @@
-#include "match3/session/GoalsView.h"
+#include "match3/session/hud/GoalsView.h"
 
 #include "framework/container/DIContainerShell.h"
 #include "match3/board/BoardGeometry.h"
-#include "match3/board/FieldSizeController.h"
 #include "match3/board/GameTweenManager.h"
+#include "match3/board/RainbowGameTweenManager.h"
 #include "platform/core/Random.h"
 #include "platform/graphics/SpriteRenderer.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
@@ -12,8 +12,11 @@ namespace Tallow {
 
 REGISTER_COMPONENT(GoalsView);
 
-void GoalsView::Init() {
+static void PlaySound(const char* name) { EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(name); }
+
+void GoalsView::Init(IGameWorkedGameFieldView& field) {
     DIContainerShell::BuildUp(*this);
+    Moves().Init(field);
     auto old = std::vector(goalsRoot->Children().begin(), goalsRoot->Children().end());
     for (SceneObject* icon : old) icon->Destroy();
     _container.clear();
@@ -51,31 +54,62 @@ bool GoalsView::IsGoalTarget(CellType cellType, const glm::vec3& boardPosition, 
 bool GoalsView::CheckGoal(GameMode mode, int id, const glm::vec3& boardPosition, Flyer flyer, bool animate) {
     GoalInfoView* goal = Find(mode, id);
     if (!goal || goal->IsCompleted()) return false;
-    if (animate && !IsSkipped)
+    if (animate && !IsSkipped) {
         Fly(*goal, boardPosition, flyer);
-    else
+    } else {
         goal->Decrement(true);
+        if (animate) PlaySound(AudioClipNames::GoalIncremented);
+    }
     return true;
 }
 
-void GoalsView::Fly(GoalInfoView& goal, const glm::vec3& boardPosition, Flyer flyer) {
+glm::vec3 GoalsView::InInterface(const glm::vec3& boardPosition) const {
+    return CamerasContainer->WorldToUI(boardPosition + _fieldPosition);
+}
+
+SceneObject& GoalsView::Launch(Flyer flyer, const glm::vec3& boardPosition) {
     SceneObject& copy = flyer.Instantiate(&Object());
-    copy.SetPosition(CamerasContainer->WorldToUI(boardPosition + _fieldPosition));
-    if (auto* picture = copy.GetInChildren<SpriteRenderer>()) {
-        if (!picture->Sprite()) picture->SetSprite(goal.GoalSprite());
-        // Copies that fly together don't fight for one depth.
-        SceneObject& object = picture->Object();
-        object.SetLocalPosition(object.LocalPosition() - glm::vec3(0, 0, Random::Looks().Range(0.1f, 1)));
-    }
+    // Copies that fly together don't fight for one depth.
+    copy.SetPosition(InInterface(boardPosition) - glm::vec3(0, 0, Random::Looks().Range(0.1f, 1)));
+    return copy;
+}
+
+void GoalsView::Fly(GoalInfoView& goal, const glm::vec3& boardPosition, Flyer flyer) {
+    SceneObject& copy = Launch(flyer, boardPosition);
+    auto* picture = copy.GetInChildren<SpriteRenderer>();
+    if (picture && !picture->Sprite()) picture->SetSprite(goal.GoalSprite());
     goal.Decrement(false);
     ++_flights;
-    auto arrive = [self = Handle(this), icon = Handle(&goal)] {
-        if (!self) return;
-        --self->_flights;
-        if (icon) icon->IterateGoal();
-        EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(AudioClipNames::GoalIncremented);
+    auto arrive = [this, &goal] { // the copy ends with this panel, and its flight with it
+        --_flights;
+        goal.IterateGoal();
+        PlaySound(AudioClipNames::GoalIncremented);
     };
-    GameTweenManager::Instance()->TrailGoalTarget(copy, goal.Object().Position(), FieldSizeController->ReversedRatio(), arrive);
+    GameTweenManager::Instance()->TrailGoalTarget(copy, goal.IconPosition(), FieldSizeController->ReversedRatio(), arrive);
+}
+
+void GoalsView::TrailRose(const glm::vec3& boardPosition) {
+    CheckGoal(GameMode::CollectRoses, int(CellType::Flowerbed), boardPosition, *trailRoseObject, true);
+}
+
+void GoalsView::TrailAppleToGirl(const glm::vec3& boardPosition) {
+    ++_appleFlights;
+    auto arrive = [this] {
+        --_appleFlights;
+        PlaySound("apple_place");
+    };
+    GameTweenManager::Instance()->TrailGoalTarget(Launch(*appleCollectTemplate, boardPosition),
+        InInterface(BoardGeometry::PositionOf(AppleGirlIndex)), FieldSizeController->ReversedRatio(), arrive);
+}
+
+void GoalsView::TrailMovesObject(const glm::vec3& boardPosition, int bonusMoves) {
+    auto arrive = [self = Handle(this), bonusMoves](RemoveSources) {
+        if (!self) return;
+        self->_movesToShow += bonusMoves;
+        self->Moves().CountTo(std::min(self->_movesToShow, self->Moves().LastValue));
+    };
+    RainbowGameTweenManager::Instance()->MoveToRainbow(InInterface(boardPosition), RemoveSources::DropItem, arrive,
+        RainbowTemplateType::Bubble);
 }
 
 void GoalsView::IterateGoal(GameMode mode, int id) {
@@ -89,19 +123,27 @@ void GoalsView::OnCreatedCell(CellType cellType) {
 }
 
 void GoalsView::OnMove(int movesLeft) {
-    Moves().LastValue = movesLeft;
+    Moves().LastValue = _movesToShow = movesLeft;
     Moves().UpdateValue(movesLeft);
 }
 
 std::optional<glm::vec3> GoalsView::GetGoalPosition(GameMode mode, int id) const {
     GoalInfoView* goal = Find(mode, id);
-    return goal ? std::optional(goal->Object().Position()) : std::nullopt;
+    return goal ? std::optional(goal->IconPosition()) : std::nullopt;
+}
+
+OrderedMap<std::string, int> GoalsView::GetGoalsValues() const {
+    OrderedMap<std::string, int> values;
+    for (const auto& [mode, goals] : _container)
+        for (const auto& [id, goal] : goals)
+            if (std::string key = "res" + std::to_string(id); !values.contains(key)) values[key] = goal->Count();
+    return values;
 }
 
 bool GoalsView::IsCompleted() const {
     for (const auto& [mode, goals] : _container)
         for (const auto& [id, goal] : goals)
-            if (goal && !goal->IsCompleted()) return false;
+            if (!goal->IsCompleted()) return false;
     return true;
 }
 

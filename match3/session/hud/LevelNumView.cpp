@@ -1,0 +1,15 @@
+#include "framework/localization/LocalizationContainer.h"
+#include "match3/session/AppModel.h"
+#include "platform/interface/Text.h"
+
+namespace Tallow {
+
+/// The number of the level that is played.
+class LevelNumView : public Component {
+    void OnCreated() override { levelText->SetValue(Format("{0} {1}", Localize("default_level_title"), AppModel::Level)); }
+
+    Field<Handle<Text>> levelText{this, "LevelText"};
+};
+REGISTER_COMPONENT(LevelNumView);
+
+} // namespace Tallow
