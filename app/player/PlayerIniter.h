@@ -1,7 +1,7 @@
 #pragma once
 #include "data/state/UserDataContainer.h"
-#include "framework/localization/LocalizationContainer.h"
 #include "data/town/BuildingsContainer.h"
+#include "framework/localization/LocalizationContainer.h"
 #include "framework/scenes/LoadSceneCommands.h"
 #include "match3/session/LevelProvider.h"
 #include "match3/session/Match3Progression.h"

@@ -26,8 +26,9 @@ void BuildingsContainer::Init() {
     auto objects = DataHolder::Instance().TryGetData<ObjectsData>();
     for (const ObjectData& object : objects->data) {
         BuildingSaveModel saved = BuildingsSaver->GetBuildingSaveData(object.Name);
-        auto building = std::make_shared<BuildingData>(object.Name, object.Unlocked || saved.Unlocked,
-                                                       std::max(object.Level, saved.Level), object.SupportFor);
+        auto building =
+            std::make_shared<BuildingData>(object.Name, object.Unlocked || saved.Unlocked,
+                                           std::max(object.Level, saved.Level), object.SupportFor);
         Add(_buildingDatas, building->Type, building);
         if (building->SupportBuilding()) Add(_supports, building->SupportFor, building);
     }

@@ -1,7 +1,7 @@
 #include "match3/board/RainbowGameTweenManager.h"
 
-#include "match3/board/EffectsManager.h"
 #include "match3/board/BoardGeometry.h"
+#include "match3/board/EffectsManager.h"
 #include "match3/board/GameTweenManager.h"
 #include "platform/graphics/LineRenderer.h"
 #include "platform/graphics/SpriteRenderer.h"
@@ -58,7 +58,8 @@ int TrailsOf(RemoveSources source) {
 } // namespace
 
 void RainbowGameTweenManager::MoveToRainbow(const glm::vec3& position, RemoveSources source,
-                                            std::function<void(RemoveSources)> callback, RainbowTemplateType type) {
+                                            std::function<void(RemoveSources)> callback,
+                                            RainbowTemplateType type) {
     bool isBubble = type == RainbowTemplateType::Bubble;
     if (!isBubble && !_isRainbowActive) return;
     glm::vec3 target = (isBubble ? movesTransform : rainbowTransform)->Position();
@@ -66,12 +67,13 @@ void RainbowGameTweenManager::MoveToRainbow(const glm::vec3& position, RemoveSou
     const FlightCurves* ways[] = {&*petardCurves, &*bombCurves, &*dynamiteCurves, &*barrelCurves};
     for (int i = 0; i < TrailsOf(source); ++i) {
         SceneObject& trail = MakeAt(isBubble ? *trailBubbleObject : *trailObject, position);
-        Fly(trail, target, *ways[i], seconds).OnEnd([&trail, delay = *particlesTrailHideTime, i, source, callback] {
-            Hide(trail, delay);
-            if (i > 0) return;
-            EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(AudioClipNames::RainbowFill);
-            callback(source);
-        });
+        Fly(trail, target, *ways[i], seconds)
+            .OnEnd([&trail, delay = *particlesTrailHideTime, i, source, callback] {
+                Hide(trail, delay);
+                if (i > 0) return;
+                EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(AudioClipNames::RainbowFill);
+                callback(source);
+            });
     }
 }
 
@@ -86,7 +88,8 @@ void RainbowGameTweenManager::ThrowRainbow(const glm::vec3& position, float scal
     EffectsManager::PlayEffect(EffectsType::RainbowThrow, rainbow.Position());
 }
 
-void RainbowGameTweenManager::ExplosionObjectMove(const glm::vec3& from, const glm::vec3& to, Callback callback) {
+void RainbowGameTweenManager::ExplosionObjectMove(const glm::vec3& from, const glm::vec3& to,
+                                                  Callback callback) {
     if (!*rainbowRayObject) return callback();
     SceneObject& ray = MakeAt(rainbowRayObject, from);
     if (auto* line = ray.GetInChildren<LineRenderer>()) line->SetPoints({from, to});
@@ -114,11 +117,15 @@ void RainbowGameTweenManager::RainbowCombine(SceneObject& first, SceneObject& se
     glm::vec3 way = first.Position() - second.Position();
     bool isSideways = std::abs(way.x) > 1;
     EffectsManager::PlayEffect(EffectsType::RainbowCombine, (first.Position() + second.Position()) / 2.f,
-                               [&](SceneObject& effect) { effect.SetLocalAngles({0, 0, isSideways ? 0 : 90}); });
+                               [&](SceneObject& effect) {
+                                   effect.SetLocalAngles({0, 0, isSideways ? 0 : 90});
+                               });
     glm::vec3 apart = isSideways ? glm::vec3(std::copysign(*rainbowCombineMovingValue, way.x), 0, 0)
                                  : glm::vec3(0, std::copysign(*rainbowCombineMovingValue, way.y), 0);
     Tween::MoveBy(first, apart, rainbowCombineMovingTime).SetEase(rainbowCombineMoveCurve);
-    Tween::MoveBy(second, -apart, rainbowCombineMovingTime).SetEase(rainbowCombineMoveCurve).OnEnd(std::move(callback));
+    Tween::MoveBy(second, -apart, rainbowCombineMovingTime)
+        .SetEase(rainbowCombineMoveCurve)
+        .OnEnd(std::move(callback));
 }
 
 } // namespace Tallow

@@ -24,10 +24,11 @@ struct CookieAnimationData {
     Curve ScaleCurve = Ease::OutQuad;
     FlightCurves ThrowCurves;
 };
-BOOST_DESCRIBE_STRUCT(CookieAnimationData, (), (Template, TimePerCell, FromScale, ToScale, ScaleCurve, ThrowCurves))
+BOOST_DESCRIBE_STRUCT(CookieAnimationData, (),
+                      (Template, TimePerCell, FromScale, ToScale, ScaleCurve, ThrowCurves))
 
-/// The flights of rainbows, their rays and trails, and of cookies. Each makes its object and ends it; the curves
-/// stand in the level's scene.
+/// The flights of rainbows, their rays and trails, and of cookies. Each makes its object and ends it; the
+/// curves stand in the level's scene.
 class RainbowGameTweenManager : public SingleScript<RainbowGameTweenManager> {
 public:
     using Callback = std::function<void()>;
@@ -37,7 +38,8 @@ public:
     /// While the meter is hidden no trail flies to it, and none arrives.
     void SetRainbowActive(bool isActive) { _isRainbowActive = isActive; }
     /// From a place of the interface. The larger the blast, the more trails; the callback comes once.
-    void MoveToRainbow(const glm::vec3& position, RemoveSources source, std::function<void(RemoveSources)> callback,
+    void MoveToRainbow(const glm::vec3& position, RemoveSources source,
+                       std::function<void(RemoveSources)> callback,
                        RainbowTemplateType type = RainbowTemplateType::Default);
     /// From the meter to a place of the interface.
     void ThrowRainbow(const glm::vec3& position, float scale, Callback callback);
@@ -52,10 +54,11 @@ private:
     using Flyer = Field<TemplateOf<SceneObject>>;
     Flyer trailObject{this, "TrailObject"}, trailBubbleObject{this, "TrailBubbleObject"},
         rainbowObject{this, "RainbowObject"}, rainbowRayObject{this, "RainbowRayObject"};
-    Field<Handle<SceneObject>> rainbowTransform{this, "RainbowTransform"}, movesTransform{this, "MovesTransform"};
+    Field<Handle<SceneObject>> rainbowTransform{this, "RainbowTransform"},
+        movesTransform{this, "MovesTransform"};
     Field<FlightCurves> petardCurves{this, "PetardCurves"}, bombCurves{this, "BombCurves"},
-        dynamiteCurves{this, "DynamiteCurves"}, barrelCurves{this, "BarrelCurves"}, throwCurves{this, "ThrowCurves"},
-        exploCurves{this, "ExploCurves"};
+        dynamiteCurves{this, "DynamiteCurves"}, barrelCurves{this, "BarrelCurves"},
+        throwCurves{this, "ThrowCurves"}, exploCurves{this, "ExploCurves"};
     Field<Curve> rainbowCombineMoveCurve{this, "RainbowCombineMoveCurve", Ease::OutQuad};
     Field<float> particlesTrailHideTime{this, "ParticlesTrailHideTime", 0.5f},
         particlesRayHideTime{this, "ParticlesRayHideTime", 0.3f},

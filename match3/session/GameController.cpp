@@ -71,7 +71,8 @@ void GameController::PreparingGeneratorCheat() {
     const auto& cheat = _engine->Config().Settings.GeneratorCheat;
     int attempts = player.GetProperty(GamePropertyNames::LastLevelAttempt);
     int sinceLast = attempts - player.GetProperty(GamePropertyNames::LastCheatTime);
-    if (sinceLast < cheat.TryCountTo && sinceLast < Random().Next(cheat.TryCountFrom, cheat.TryCountTo)) return;
+    if (sinceLast < cheat.TryCountTo && sinceLast < Random().Next(cheat.TryCountFrom, cheat.TryCountTo))
+        return;
     SendCommand(QuillEngine::Requests::SetGeneratorCheatCommand{true});
     player.SetProperty(GamePropertyNames::LastCheatTime, attempts);
 }

@@ -12,8 +12,8 @@ namespace Tallow {
 /// Owns the board engine of a level: makes it ready, runs it, and is the one way to it for requests.
 class GameController : public Trackable, public IDependent {
 public:
-    /// Prepares the chips of the level's building, reads the level and connects engine, board and touches. The
-    /// player replays a recorded game.
+    /// Prepares the chips of the level's building, reads the level and connects engine, board and touches.
+    /// The player replays a recorded game.
     void Init(std::shared_ptr<PlayerWithProgress> player = nullptr);
     void Start();
     void Update();

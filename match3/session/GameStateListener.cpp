@@ -46,7 +46,9 @@ void GameStateListener::ListenTo(QuillEngine::EventsAggregator& events) {
     });
 }
 
-int GameStateListener::TimeSinceSceneLoaded() const { return ServerTime::ToUnixTimeSeconds() - _sceneStartTime; }
+int GameStateListener::TimeSinceSceneLoaded() const {
+    return ServerTime::ToUnixTimeSeconds() - _sceneStartTime;
+}
 
 void GameStateListener::OnSlotCollected(SlotType type, Index2D) {
     if (!_isLevelFinished) Stats->OnSlotRemoved(type);
@@ -77,7 +79,6 @@ Task<> GameStateListener::OnLevelFinishedEventAsync(LevelFinishedEvent e) {
     GoalsView->Moves().ResetTriggers();
     if (e.FinishType == LevelFinishedEvent::Exit) co_return;
     BonusesProvider->Lock();
-    GameController->LockField();
     co_await NextFrame(); // lives and attempts hear of the end first
 
     bool isWon = e.FinishType == LevelFinishedEvent::Win;

@@ -8,7 +8,8 @@ namespace Tallow {
 /// What the running level was started with.
 class M3GameDetails {
 public:
-    void Init(BuildingType building, Tallow::LevelType type, std::shared_ptr<IAwardsModificator> modificator) {
+    void Init(BuildingType building, Tallow::LevelType type,
+              std::shared_ptr<IAwardsModificator> modificator) {
         _building = building;
         _type = type;
         _modificator = std::move(modificator);

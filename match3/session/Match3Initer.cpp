@@ -63,9 +63,11 @@ Task<> Match3Initer::StartMatch3() {
 
 Task<> Match3Initer::PutBoosters() {
     if (_start.Boosters.empty()) co_return;
-    QuillEngine::Requests::SetBoostersCommand command{.ExcludedIndexes = TutorialController->GetActiveIndexes()};
+    QuillEngine::Requests::SetBoostersCommand command{.ExcludedIndexes =
+                                                          TutorialController->GetActiveIndexes()};
     for (const auto& [package, chips] : _start.Boosters)
-        for (const BoosterPackageIndexData& chip : chips) command.Data.emplace_back(chip.SlotType, chip.Index);
+        for (const BoosterPackageIndexData& chip : chips)
+            command.Data.emplace_back(chip.SlotType, chip.Index);
     GameController->SendCommand(command);
     co_await Seconds(0.2);
 }

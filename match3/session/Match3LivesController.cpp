@@ -9,7 +9,8 @@ void FirstMoveController::OnInitialize() { DIContainerShell::BuildUp(*this); }
 
 void FirstMoveController::OnStart() {
     _moves = Data()->OnMove.Subscribe(Bind(this, &FirstMoveController::OnMove));
-    _ends = EventsBus::Listen<LevelFinishedEvent>([this](const LevelFinishedEvent& e) { OnLevelFinished(e); });
+    _ends =
+        EventsBus::Listen<LevelFinishedEvent>([this](const LevelFinishedEvent& e) { OnLevelFinished(e); });
 }
 
 void FirstMoveController::OnStop() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/session/Player.h"
+#include "platform/core/Exception.h"
 
 /// Answers from a list in place of the engine's chance. Whatever the question holds is ignored.
 namespace Tallow {

@@ -2,8 +2,8 @@
 #include "engine/QuillConfig.h"
 #include "framework/container/Dependency.h"
 #include "match3/board/IGameWorkedGameFieldView.h"
-#include "match3/session/hud/BonusesProvider.h"
 #include "match3/session/InputUtils.h"
+#include "match3/session/hud/BonusesProvider.h"
 #include "toolkit/cameras/CamerasContainer.h"
 #include "toolkit/cameras/ResolutionManager.h"
 

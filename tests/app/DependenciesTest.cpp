@@ -28,6 +28,7 @@ struct DependenciesTest : SceneTest {
 TEST_F(DependenciesTest, EverythingThatIsRegisteredCanBeHad) {
     Scenes::Load("Welcome");
     Step(3);
+    DIContainerShell::Container().Resolve<ILocalizationService>()->Initialize(); // scenes show texts
     for (SceneType scene : {SceneType::Map, SceneType::Match3}) {
         AppScope().Run(SceneLoader::Instance()->LoadSceneAsync(scene, nullptr));
         Step(4);

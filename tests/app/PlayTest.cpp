@@ -1,3 +1,4 @@
+#include "match3/session/AppModel.h"
 #include "tests/app/PlayTest.h"
 
 using namespace Tallow;

@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-/// One goal on the panel: its icon and what is left of it. What flies to the icon is counted when it starts, and shown
-/// when it arrives.
+/// One goal on the panel: its icon and what is left of it. What flies to the icon is counted when it starts,
+/// and shown when it arrives.
 class GoalInfoView : public Component {
 public:
     /// The goal was reached.

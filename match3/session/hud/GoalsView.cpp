@@ -12,7 +12,9 @@ namespace Tallow {
 
 REGISTER_COMPONENT(GoalsView);
 
-static void PlaySound(const char* name) { EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(name); }
+static void PlaySound(const char* name) {
+    EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(name);
+}
 
 void GoalsView::Init(IGameWorkedGameFieldView& field) {
     DIContainerShell::BuildUp(*this);
@@ -85,7 +87,8 @@ void GoalsView::Fly(GoalInfoView& goal, const glm::vec3& boardPosition, Flyer fl
         goal.IterateGoal();
         PlaySound(AudioClipNames::GoalIncremented);
     };
-    GameTweenManager::Instance()->TrailGoalTarget(copy, goal.IconPosition(), FieldSizeController->ReversedRatio(), arrive);
+    GameTweenManager::Instance()->TrailGoalTarget(copy, goal.IconPosition(),
+                                                  FieldSizeController->ReversedRatio(), arrive);
 }
 
 void GoalsView::TrailRose(const glm::vec3& boardPosition) {
@@ -99,7 +102,8 @@ void GoalsView::TrailAppleToGirl(const glm::vec3& boardPosition) {
         PlaySound("apple_place");
     };
     GameTweenManager::Instance()->TrailGoalTarget(Launch(*appleCollectTemplate, boardPosition),
-        InInterface(BoardGeometry::PositionOf(AppleGirlIndex)), FieldSizeController->ReversedRatio(), arrive);
+                                                  InInterface(BoardGeometry::PositionOf(AppleGirlIndex)),
+                                                  FieldSizeController->ReversedRatio(), arrive);
 }
 
 void GoalsView::TrailMovesObject(const glm::vec3& boardPosition, int bonusMoves) {
@@ -108,8 +112,8 @@ void GoalsView::TrailMovesObject(const glm::vec3& boardPosition, int bonusMoves)
         self->_movesToShow += bonusMoves;
         self->Moves().CountTo(std::min(self->_movesToShow, self->Moves().LastValue));
     };
-    RainbowGameTweenManager::Instance()->MoveToRainbow(InInterface(boardPosition), RemoveSources::DropItem, arrive,
-        RainbowTemplateType::Bubble);
+    RainbowGameTweenManager::Instance()->MoveToRainbow(InInterface(boardPosition), RemoveSources::DropItem,
+                                                       arrive, RainbowTemplateType::Bubble);
 }
 
 void GoalsView::IterateGoal(GameMode mode, int id) {
@@ -136,7 +140,8 @@ OrderedMap<std::string, int> GoalsView::GetGoalsValues() const {
     OrderedMap<std::string, int> values;
     for (const auto& [mode, goals] : _container)
         for (const auto& [id, goal] : goals)
-            if (std::string key = "res" + std::to_string(id); !values.contains(key)) values[key] = goal->Count();
+            if (std::string key = "res" + std::to_string(id); !values.contains(key))
+                values[key] = goal->Count();
     return values;
 }
 

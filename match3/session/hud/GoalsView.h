@@ -10,7 +10,8 @@
 
 namespace Tallow {
 
-/// The goal panel of a level, with the moves left. Removed chips and cells that count for a goal fly to its icon.
+/// The goal panel of a level, with the moves left. Removed chips and cells that count for a goal fly to its
+/// icon.
 class GoalsView : public Component, public IDependent {
 public:
     using Goals = OrderedMap<GameMode, OrderedMap<int, Handle<GoalInfoView>>>;
@@ -70,7 +71,8 @@ private:
     glm::vec3 InInterface(const glm::vec3& boardPosition) const;
     void OnGoalCompleted();
 
-    Field<TemplateOf<SceneObject>> goalAggregate{this, "GoalAggregate"}, goalAggregateChick{this, "GoalAggregateChick"};
+    Field<TemplateOf<SceneObject>> goalAggregate{this, "GoalAggregate"},
+        goalAggregateChick{this, "GoalAggregateChick"};
     Field<TemplateOf<SceneObject>> appleCollectTemplate{this, "AppleCollectTemplate"},
         trailRoseObject{this, "TrailRoseObject"};
     Field<TemplateOf<GoalInfoView>> infoView{this, "InfoView"};

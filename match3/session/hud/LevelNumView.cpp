@@ -6,7 +6,10 @@ namespace Tallow {
 
 /// The number of the level that is played.
 class LevelNumView : public Component {
-    void OnCreated() override { levelText->SetValue(Format("{0} {1}", Localize("default_level_title"), AppModel::Level)); }
+    void OnCreated() override {
+        levelText->SetValue(
+            Format("{0} {1}", LocalizationExtensions::Localize("default_level_title"), AppModel::Level));
+    }
 
     Field<Handle<Text>> levelText{this, "LevelText"};
 };

@@ -12,7 +12,9 @@ REGISTER_METHOD(MovesCountView, PlayBlinkSound);
 
 static constexpr int AlertFrom = 5;
 
-int MovesCountView::CurrentValue() const { return movesText->Value().empty() ? 0 : ParseInt(movesText->Value()); }
+int MovesCountView::CurrentValue() const {
+    return movesText->Value().empty() ? 0 : ParseInt(movesText->Value());
+}
 
 void MovesCountView::CountTo(int value) {
     _counting.Kill();

@@ -1,0 +1,193 @@
+#include "data/resources/PlayerProfile.h"
+#include "framework/events/EventsBus.h"
+#include "match3/board/RainbowGameTweenManager.h"
+#include "match3/session/AppModel.h"
+#include "match3/session/Match3Initer.h"
+#include "tests/app/PlayTest.h"
+#include "ui/windows/WindowEvents.h"
+
+namespace Tallow {
+namespace {
+
+using namespace QuillEngine;
+
+struct SessionTest : PlayTest {
+    template <class T>
+    static T& The() {
+        return *DIContainerShell::Container().Resolve<T>();
+    }
+    int Property(const char* key) { return The<PlayerProfile>().GetProperty(key); }
+    ValidMove AMove() { return TestPlayer(Board()).Choose().value(); }
+    int MovesMade() { return The<GameStateListener>().CurrentStep(); }
+
+    void PlayFor(double seconds) {
+        PlayUntil([] { return false; }, seconds);
+    }
+    void Settle() {
+        PlayFor(0.1);
+        ASSERT_TRUE(PlayUntil([&] { return IsPlayable(); }, 30));
+    }
+    /// Until the scene has been loaded anew.
+    void AwaitNextLevel() {
+        Handle<IGameWorkedGameFieldView> field(&Session().GameField());
+        ASSERT_TRUE(PlayUntil([&] { return !field && IsPlayable(); }, 60));
+    }
+    void Load(LevelStart start) {
+        AppScope().Run(
+            LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(std::move(start))));
+    }
+    /// Down at the first point, along the others, and up.
+    void Stroke(const std::vector<glm::vec2>& points) {
+        Touch::Press(points.front());
+        for (glm::vec2 point : points) {
+            Touch::Move(point);
+            PlayFrame();
+        }
+        Touch::Release();
+        PlayFrame();
+    }
+};
+
+TEST_F(SessionTest, ALossCostsALifeAndAnAttemptAWinNeither) {
+    Start(1);
+    The<Match3ProgressionWrapper>().UpdateLevelAttempts(0);
+    The<PlayerProfile>().SetLives(4);
+    int reached = The<Match3ProgressionWrapper>().GetLastLevel();
+
+    Session().SendCommand(Requests::SetMovesCommand{1});
+    Settle();
+    Play(AMove());
+    AwaitNextLevel();
+    EXPECT_EQ(AppModel::Level, 1);
+    EXPECT_EQ(The<PlayerProfile>().Lives(), 3);
+    EXPECT_EQ(Property(GamePropertyNames::LastLevelAttempt), 1);
+
+    Play(AMove());
+    Settle();
+    EXPECT_EQ(The<PlayerProfile>().Lives(), 2);
+    for (int told = 0; told < 2; ++told) {
+        EventsBus::Publish(LevelFinishedEvent{LevelFinishedEvent::Win});
+        PlayFor(0.2);
+    }
+    AwaitNextLevel();
+    EXPECT_EQ(AppModel::Level, 2);
+    EXPECT_EQ(Property(GamePropertyNames::Level), reached + 1);
+    EXPECT_EQ(The<PlayerProfile>().Lives(), 3);
+    EXPECT_EQ(Property(GamePropertyNames::LastLevelAttempt), 0);
+    EXPECT_EQ(Property(GamePropertyNames::LastPrevLevelAttempt), 1);
+}
+
+TEST_F(SessionTest, AGestureMovesOnlyWhatThePlayerMeans) {
+    using Gesture = std::function<void(glm::vec2 from, glm::vec2 to)>;
+    auto swipe = [&](glm::vec2 from, glm::vec2 to) { Stroke({from, to}); };
+    const std::tuple<const char*, int, Gesture> gestures[] = {
+        {"a swipe that trembles at its end", 1,
+         [&](glm::vec2 from, glm::vec2 to) {
+             glm::vec2 way = to - from, aside(way.y, way.x);
+             Stroke({from, from + way * 0.45f, from + way * 0.55f + aside * 0.2f});
+         }},
+        {"a tap on each", 1,
+         [&](glm::vec2 from, glm::vec2 to) {
+             Stroke({from});
+             PlayFor(0.3);
+             Stroke({to});
+         }},
+        {"a short slip across the edge", 0,
+         [&](glm::vec2 from, glm::vec2 to) {
+             Stroke({glm::mix(from, to, 0.4f), glm::mix(from, to, 0.6f)});
+         }},
+        {"a swipe below a window", 0,
+         [&](glm::vec2 from, glm::vec2 to) {
+             EventsBus::Publish(OpenWindowEvent{});
+             swipe(from, to);
+             EventsBus::Publish(CloseWindowEvent{});
+         }},
+        {"a swipe elsewhere, begun on the locked board", 0,
+         [&](glm::vec2 from, glm::vec2 to) {
+             Stroke({from});
+             Session().LockField();
+             Touch::Press(from + (to - from) * 3.f);
+             PlayFrame();
+             Session().UnLockField();
+             Touch::Move(from + (to - from) * 4.f);
+             PlayFrame();
+             Touch::Release();
+         }},
+    };
+    Start(1);
+    for (const auto& [name, moves, gesture] : gestures) {
+        Load(LevelStart::Of(1));
+        AwaitNextLevel();
+        ValidMove move = AMove();
+        gesture(PointOf(move.From), PointOf(move.To));
+        Settle();
+        EXPECT_EQ(MovesMade(), moves) << name;
+    }
+}
+
+TEST_F(SessionTest, BoostersStandOnTheBoardWhenThePlayerIsLetIn) {
+    Start(1);
+    LevelStart start = LevelStart::Of(1);
+    start.Boosters[PackageType::TwoBombs] = {{SlotType::Bomb, Index2D{4, 4}}, {SlotType::Bomb}};
+    start.Boosters[PackageType::Rainbow] = {{SlotType::Rainbow}};
+    Load(start);
+    AwaitNextLevel();
+    Settle();
+    CompareBoards();
+    EXPECT_EQ(Board().Slot({4, 4})->slotType(), SlotType::Bomb);
+    int specials = 0;
+    for (const auto& view : Session().GameField().SlotViews())
+        specials += view && view->Type() != SlotType::Ordinary;
+    EXPECT_EQ(specials, 3);
+}
+
+TEST_F(SessionTest, ARecordedGamePlaysItselfAtItsSpeed) {
+    Start(1);
+    Play(AMove());
+    Settle();
+    LevelStart start = LevelStart::Of(1);
+    start.Player = std::make_shared<PlayerWithProgress>();
+    start.Player->IsAutomatic = true;
+    start.Player->Slots = Session().GameSessionLogger().StartedColors;
+    start.Player->Moves = Session().GameSessionLogger().Moves;
+    start.Player->Progress = 2;
+
+    Load(start);
+    PlayFor(20);
+    EXPECT_TRUE(Session().IsPlayerMode());
+    EXPECT_EQ(MovesMade(), 1);
+    EXPECT_EQ(Clock::TimeScale(), 2);
+    CompareBoards();
+
+    Load(LevelStart::Of(1));
+    AwaitNextLevel();
+    EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
+TEST_F(SessionTest, WithoutTheMeterOnlyABubblesTrailArrives) {
+    Start(1);
+    auto& flights = *RainbowGameTweenManager::Instance();
+    GoalsView& panel = The<GoalsView>();
+    int moves = panel.Moves().CurrentValue(), arrivals = 0;
+    auto count = [&](auto...) { ++arrivals; };
+
+    panel.OnAddMove(3);
+    panel.TrailMovesObject({500, -400, 0}, 5);
+    flights.MoveToRainbow({}, RemoveSources::Barrel, count);
+    EXPECT_EQ(panel.Moves().CurrentValue(), moves);
+    PlayFor(3);
+    EXPECT_EQ(panel.Moves().CurrentValue(), moves + 3) << "never more than the engine has told";
+    EXPECT_EQ(arrivals, 0);
+
+    flights.SetRainbowActive(true);
+    flights.MoveToRainbow({}, RemoveSources::Barrel, count);
+    flights.ThrowRainbow({}, 1, count);
+    flights.CookieThrow({}, {300, 0, 0}, count);
+    PlayFor(3);
+    EXPECT_EQ(arrivals, 3);
+    for (const char* name : {"Trail", "BubbleTrail", "RainbowFlight", "CookieFlight"})
+        EXPECT_FALSE(Scenes::FindNamed(name)) << name;
+}
+
+} // namespace
+} // namespace Tallow
