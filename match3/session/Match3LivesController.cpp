@@ -9,8 +9,10 @@ void FirstMoveController::OnInitialize() { DIContainerShell::BuildUp(*this); }
 
 void FirstMoveController::OnStart() {
     _moves = Data()->OnMove.Subscribe(Bind(this, &FirstMoveController::OnMove));
-    _ends =
-        EventsBus::Listen<LevelFinishedEvent>([this](const LevelFinishedEvent& e) { OnLevelFinished(e); });
+    _ends = EventsBus::Listen<LevelFinishedEvent>([this](const LevelFinishedEvent& e) {
+        if (e.FinishType == LevelFinishedEvent::Win) OnStop(); // a level is won once; a lost one may go on
+        OnLevelFinished(e);
+    });
 }
 
 void FirstMoveController::OnStop() {

@@ -1,6 +1,7 @@
 #include "match3/session/LevelProvider.h"
 
 #include "data/config/EncryptedResourceProvider.h"
+#include "data/resources/DaysDataContainer.h"
 #include "match3/session/AppModel.h"
 #include "platform/core/Files.h"
 
@@ -10,7 +11,10 @@ namespace Tallow {
 namespace {
 
 struct LevelProviderTest : testing::Test {
-    LevelProviderTest() { provider.Init(); }
+    LevelProviderTest() {
+        DaysDataContainer::Instance()->Init();
+        provider.Init();
+    }
     ~LevelProviderTest() override {
         std::filesystem::remove_all(PackFolder("levels"));
         AppModel::Level = 1;
