@@ -1,6 +1,6 @@
 #include "framework/container/Container.h"
+#include "framework/helpers/EngineExtensions.h"
 #include "framework/scenes/SceneObjectFinder.h"
-#include "platform/scene/Template.h"
 #include <boost/core/demangle.hpp>
 
 namespace Tallow {
@@ -17,7 +17,7 @@ void DependencyBase::FailAsNone() const {
 
 Container::Registration& Container::Register(ContainerKey key, Registration registration) {
     auto& place = _registrations[key];
-    if (place) _dropped.push_back(place->Made);
+    if (place) _dropped.Add(place->Made);
     place = std::make_shared<Registration>(std::move(registration));
     place->Scope = _currentScope;
     return *place;
@@ -37,7 +37,7 @@ AnyReference Container::Resolve(const ContainerKey& key) {
     if (registration->Inject == Registration::Never) return object;
     if (registration->Inject == Registration::Once) registration->Inject = Registration::Never;
     try {
-        if (object.Dependent) BuildUp(*object.Dependent);
+        if (object.Dependent && object.Get()) BuildUp(*object.Dependent);
     } catch (...) {
         registration->Inject = registration->IsKept ? Registration::Once : Registration::Always;
         throw;
@@ -71,7 +71,6 @@ void Container::BuildUp(IDependent& object) {
 }
 
 void Container::OpenScope(int scope, const std::function<void()>& registerAll) {
-    if (_currentScope == scope) return; // asked for by an object that the scope is just making
     int outer = std::exchange(_currentScope, scope);
     auto before = _registrations;
     try {
@@ -95,57 +94,11 @@ void Container::DropScope(int scope) {
     decltype(_registrations) kept;
     for (const auto& [key, registration] : _registrations) {
         if (registration->Scope == scope)
-            _dropped.push_back(registration->Made);
+            _dropped.Add(registration->Made);
         else
             kept[key] = registration;
     }
     _registrations = std::move(kept);
-}
-
-void Container::ReleaseUnused() {
-    // Each dropped object and all that it holds, with the holders we know of. One with more holders than that
-    // is used from outside, by a controller or a running task, and so is all that it holds.
-    struct Node {
-        AnyReference object;
-        long holders = 1;
-        bool isUsed = false;
-    };
-    OrderedMap<IDependent*, Node> nodes;
-    auto visit = [&](auto& self, const AnyReference& object) -> void {
-        if (!object.Dependent || object.Object.use_count() == 0)
-            return; // objects of scenes end with their scene
-        if (!nodes.TryAdd(object.Dependent, {object})) {
-            ++nodes[object.Dependent].holders;
-            return;
-        }
-        ++nodes[object.Dependent].holders;
-        for (DependencyBase* dependency : object.Dependent->_dependencies) self(self, dependency->_reference);
-    };
-    for (const AnyReference& object : _dropped) visit(visit, object);
-
-    auto markUsed = [&](auto& self, Node& node) -> void {
-        if (std::exchange(node.isUsed, true)) return;
-        for (DependencyBase* dependency : node.object.Dependent->_dependencies)
-            if (Node* held = nodes.TryGet(dependency->_reference.Dependent)) self(self, *held);
-    };
-    for (auto& [dependent, node] : nodes)
-        if (node.object.Object.use_count() > node.holders) markUsed(markUsed, node);
-
-    std::vector<std::pair<std::weak_ptr<void>, IDependent*>> unused;
-    for (auto& [dependent, node] : nodes)
-        if (!node.isUsed) unused.emplace_back(node.object.Object, dependent);
-    std::erase_if(_dropped, [&](const AnyReference& object) {
-        Node* node = nodes.TryGet(object.Dependent);
-        return !node || !node->isUsed;
-    });
-    nodes.clear();
-
-    // Most have ended by now, with all that they depend on in place. What is left goes in circles.
-    for (auto& [weak, dependent] : unused) {
-        auto object = weak.lock();
-        if (!object) continue;
-        for (DependencyBase* dependency : dependent->_dependencies) std::exchange(dependency->_reference, {});
-    }
 }
 
 SceneObject& Container::FindSceneObject(std::string_view path) {
@@ -157,9 +110,7 @@ SceneObject& Container::FindOrMake(const std::string& scenePath, const std::stri
                                    int siblingIndex) {
     auto [child, parent] = SceneObjectFinder::FindChildAndParent(scenePath);
     if (child) return *child;
-    SceneObject& copy = Instantiate(templatePath, parent);
-    copy.SetLocalPosition({0, 0, 0});
-    copy.SetLocalScale({1, 1, 1});
+    SceneObject& copy = EngineExtensions::InstantiateFromResources(parent, templatePath);
     copy.SetSiblingIndex(siblingIndex);
     return copy;
 }

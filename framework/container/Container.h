@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/container/Dependency.h"
+#include "framework/container/DroppedServices.h"
 #include "platform/core/FromAsset.h"
 #include "platform/scene/SceneObject.h"
 #include <functional>
@@ -53,9 +53,8 @@ public:
     Registration& RegisterType(const char* name = nullptr) {
         return RegisterType<I>([] { return std::make_shared<T>(); }, name);
     }
-    template <class I, class Factory>
-    requires std::is_invocable_v<Factory&> Registration& RegisterType(Factory factory,
-                                                                      const char* name = nullptr) {
+    template <class I, std::invocable Factory>
+    Registration& RegisterType(Factory factory, const char* name = nullptr) {
         return Register(Key<I>(name), {Maker<I>(std::move(factory)), Registration::Always, false});
     }
     /// One object, made when it is first asked for.
@@ -63,9 +62,8 @@ public:
     Registration& RegisterSingleton(const char* name = nullptr) {
         return RegisterSingleton<I>([] { return std::make_shared<T>(); }, name);
     }
-    template <class I, class Factory>
-    requires std::is_invocable_v<Factory&> Registration& RegisterSingleton(Factory factory,
-                                                                           const char* name = nullptr) {
+    template <class I, std::invocable Factory>
+    Registration& RegisterSingleton(Factory factory, const char* name = nullptr) {
         return Register(Key<I>(name), {Maker<I>(std::move(factory)), Registration::Once});
     }
     /// An object that is there already, and needs nothing.
@@ -98,10 +96,11 @@ public:
     template <class I, class T = I>
     Registration& RegisterLazyTemplateObject(std::string scenePath, std::string templatePath,
                                              int siblingIndex, const char* name = nullptr) {
-        return Register(
-            Key<I>(name), {[=](Container&) {
-                return Reference<I>(FindOrMake(scenePath, templatePath, siblingIndex).template Get<T>()).Any();
-            }});
+        return Register(Key<I>(name), {[=](Container&) {
+                            return Reference<I>(
+                                       FindOrMake(scenePath, templatePath, siblingIndex).template Get<T>())
+                                .Any();
+                        }});
     }
     /// A record read from `assets/PATH.json` when it is first asked for; none while there is no such file.
     template <class T>
@@ -112,7 +111,14 @@ public:
                             return Reference<T>(std::make_shared<T>(FromAsset<T>(file))).Any();
                         }});
     }
-    Registration& Register(ContainerKey key, Registration registration);
+    /// Whatever the provider's `GetObject(container)` gives, each time, as it is.
+    template <class I, class Provider>
+    Registration& RegisterProvider(Provider provider, const char* name = nullptr) {
+        auto make = [provider](Container& container) {
+            return Reference<I>(provider.GetObject(container)).Any();
+        };
+        return Register(Key<I>(name), {make, Registration::Never, false});
+    }
 
     /// The object of a key; an unknown key is a `ContainerException`.
     template <class T>
@@ -132,12 +138,13 @@ public:
 
     /// Whether all bits of the scope are open.
     bool IsScopeOpen(int scope) const { return (_scopes & scope) == scope; }
+    bool IsOpeningScope() const { return _currentScope != 0; }
     /// Runs the function that makes the registrations of the scope. When it fails, none of them stays.
     void OpenScope(int scope, const std::function<void()>& registerAll);
     /// Drops the registrations of the scope. Its objects end when nobody holds them any more.
     void ClearScope(int scope);
     /// Ends dropped objects that only hold each other.
-    void ReleaseUnused();
+    void ReleaseUnused() { _dropped.ReleaseUnused(); }
 
 private:
     template <class I>
@@ -149,6 +156,7 @@ private:
         return [factory = std::move(factory)](Container&) { return Reference<I>(factory()).Any(); };
     }
 
+    Registration& Register(ContainerKey key, Registration registration);
     AnyReference Resolve(const ContainerKey& key);
     void DropScope(int scope);
     static SceneObject& FindSceneObject(std::string_view path);
@@ -157,7 +165,7 @@ private:
     [[noreturn]] static void FailWithoutComponent(const std::type_info& type, std::string_view path);
 
     OrderedMap<ContainerKey, std::shared_ptr<Registration>> _registrations;
-    std::vector<AnyReference> _dropped; // made once, no longer registered
+    DroppedServices _dropped;
     int _scopes = 0;
     int _currentScope = 0;
 };

@@ -31,6 +31,7 @@ Container& DIContainerShell::Container() {
         _container = std::make_unique<Tallow::Container>();
         _container->RegisterInstance<Tallow::Container>(_container.get());
     }
+    if (_container->IsOpeningScope()) return *_container; // asked for by an object that a builder makes
     if (auto* loader = SceneLoader::Instance()) {
         OpenScopeOf(loader->CurrentSceneType, *loader);
         OpenScopeOf(loader->PreloadSceneType, *loader);

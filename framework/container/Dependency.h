@@ -20,28 +20,31 @@ struct AnyReference {
     void* Get() const { return Alive && !Alive.IsAlive() ? nullptr : Object.get(); }
 };
 
+namespace Detail {
+template <class U, class T>
+concept TrackableKindOf = KindOf<U, T> && KindOf<U, const Trackable>;
+} // namespace Detail
+
 /// The same with its type.
 template <class T>
 class Reference {
 public:
     Reference() = default;
     Reference(std::nullptr_t) {}
-    template <class U>
-    requires std::is_convertible_v<U*, T*> Reference(std::shared_ptr<U> service) {
+    template <Detail::KindOf<T> U>
+    Reference(std::shared_ptr<U> service) {
         _reference.Dependent = DependentOf(service.get());
         _reference.Object = std::shared_ptr<T>(std::move(service));
     }
-    template <class U>
-    requires std::is_convertible_v<U*, T*> && std::is_convertible_v<U*, const Trackable*>
+    template <Detail::TrackableKindOf<T> U>
     Reference(U* sceneObject) {
         if (!sceneObject) return;
         _reference.Dependent = DependentOf(sceneObject);
         _reference.Object = std::shared_ptr<T>(std::shared_ptr<T>(), sceneObject);
         _reference.Alive = static_cast<const Trackable*>(sceneObject)->Lifetime();
     }
-    template <class U>
-    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Reference(const Reference<U>& other)
-        : _reference(other.Any()) {
+    template <Detail::KindOf<T> U>
+    Reference(const Reference<U>& other) : _reference(other.Any()) {
         _reference.Object = std::shared_ptr<T>(std::static_pointer_cast<U>(_reference.Object));
     }
     /// For the container, which knows that a T is in there.
@@ -81,6 +84,7 @@ protected:
 
 private:
     friend class Container;
+    friend class DroppedServices;
     friend class DependencyBase;
     std::vector<DependencyBase*> _dependencies;
 };
@@ -99,6 +103,7 @@ protected:
 
 private:
     friend class Container;
+    friend class DroppedServices;
     const std::type_info& _type;
     const char* const _name;
 };
@@ -114,7 +119,7 @@ template <class T>
 class Dependency : public DependencyBase {
 public:
     explicit Dependency(IDependent* owner, const char* name = nullptr)
-        : DependencyBase(owner, typeid(T), std::move(name)) {}
+        : DependencyBase(owner, typeid(T), name) {}
     Dependency(const Dependency&) = delete;
 
     T* Get() const { return static_cast<T*>(_reference.Get()); }

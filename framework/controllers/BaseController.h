@@ -95,7 +95,7 @@ private:
     }
 
     std::vector<std::shared_ptr<BaseController>> _childControllers;
-    BaseController* _parent = nullptr;
+    Handle<BaseController> _parent;
     ControllerState _state = ControllerState::Created;
     TaskScope _tasks;
 };

@@ -58,14 +58,22 @@ Task<T> FromEvent(typename Detail::OneShotCatch<T>::Change subscribe,
     co_return co_await caught->outcome;
 }
 
-/// Lets work go on when nobody awaits it any more. Whoever does gets its outcome.
-Task<> Outlive(Task<> work);
+/// Waits for the next raise of an event, and gives its value if it has one.
+template <class... T>
+auto FromEvent(Event<T...>& event, std::stop_token token = {}) {
+    auto unsubscribe = [source = Handle<Event<T...>>(&event)](const auto& handler) {
+        if (source) source->Remove(handler);
+    };
+    return FromEvent<T...>([&](const auto& handler) { event += handler; }, unsubscribe, std::move(token));
+}
 
 /// Runs a function on a worker thread, unless it was cancelled before. The function owns its arguments.
 template <class Function>
 auto Run(Function function, std::stop_token token = {}) -> Task<std::invoke_result_t<Function&>> {
-    if (token.stop_requested()) throw CancelledError();
-    co_return co_await OnPool(std::move(function));
+    return OnPool([function = std::move(function), token = std::move(token)]() mutable {
+        if (token.stop_requested()) throw CancelledError();
+        return function();
+    });
 }
 
 } // namespace TaskUtils
@@ -100,7 +108,7 @@ namespace TaskExtensions {
 
 /// Real time, in whole milliseconds.
 inline Wait DelayInSec(float seconds, std::stop_token token = {}) {
-    return RealMilliseconds(std::trunc(double(seconds) * 1000), std::move(token));
+    return RealMilliseconds(std::trunc(seconds * 1000), std::move(token));
 }
 
 } // namespace TaskExtensions

@@ -46,7 +46,10 @@ void EventsBus::WhenIdle(std::function<void()> change) {
         change();
 }
 
-void EventsBus::WarnOfDuplicate() { Log().Warn("subscriptionMap already contains action"); }
+void EventsBus::WarnOfDuplicate() {
+    Log().Warn("typeMap already contains action");
+    Log().Warn("subscriptionMap already contains action");
+}
 
 void EventsBus::Clear() {
     std::lock_guard lock(SubscriptionsLock);

@@ -34,36 +34,29 @@ public:
     static void UnSubscribe(Delegate<void()> action) {
         ChannelOf<TData>().parameterless.Change(std::move(action), &Handlers<Delegate<void()>>::Remove);
     }
-    /// A subscription that ends with its holder.
+    /// A subscription that ends with its holder. A lambda is not called after that, not even by a delivery
+    /// that is under way.
     template <class TData, class Action>
     [[nodiscard]] static Subscription Listen(Action action) {
         constexpr bool takesData = std::is_constructible_v<Handler<TData>, Action>;
         std::conditional_t<takesData, Handler<TData>, Delegate<void()>> handler(std::move(action));
+        if (!handler) throw ArgumentError("action");
+        Life life = handler.BeginOwnLife();
         Subscribe<TData>(handler);
-        return Subscription([handler] { UnSubscribe<TData>(handler); });
+        return Subscription([handler, life]() mutable {
+            life.End();
+            UnSubscribe<TData>(handler);
+        });
     }
 
     template <class TData>
     static void Publish(const TData& data) {
-        FirstError errors;
-        BeginDelivery();
-        auto& channel = ChannelOf<TData>();
-        auto typed = channel.typed.Get();
-        auto parameterless = channel.parameterless.Get();
-        for (const auto& action : *typed) errors.Try([&] { action(data); });
-        for (const auto& action : *parameterless) errors.Try([&] { action(); });
-        EndDelivery();
-        errors.Throw();
+        Deliver(&data);
     }
     /// Reaches only the handlers without argument.
     template <class TData>
     static void Publish() {
-        FirstError errors;
-        BeginDelivery();
-        auto parameterless = ChannelOf<TData>().parameterless.Get();
-        for (const auto& action : *parameterless) errors.Try([&] { action(); });
-        EndDelivery();
-        errors.Throw();
+        Deliver<TData>(nullptr);
     }
 
     /// Forgets all subscriptions and pending changes. A running delivery still reaches its handlers.
@@ -118,6 +111,19 @@ private:
     static Channel<TData>& ChannelOf() {
         static auto& channel = *new Channel<TData>; // subscriptions may end after everything else
         return channel;
+    }
+
+    template <class TData>
+    static void Deliver(const TData* data) {
+        FirstError errors;
+        BeginDelivery();
+        auto typed = ChannelOf<TData>().typed.Get();
+        auto parameterless = ChannelOf<TData>().parameterless.Get();
+        if (data)
+            for (const auto& action : *typed) errors.Try([&] { action(*data); });
+        for (const auto& action : *parameterless) errors.Try([&] { action(); });
+        EndDelivery();
+        errors.Throw();
     }
 
     static std::vector<AnyHandlers*>& All();

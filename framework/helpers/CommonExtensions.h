@@ -47,6 +47,11 @@ int IndexOf(const List& list, Condition condition) {
     return found == list.end() ? -1 : int(found - list.begin());
 }
 
+template <class Map, class Value>
+void AddOrUpdate(Map& map, const typename Map::key_type& key, Value&& value) {
+    map[key] = std::forward<Value>(value);
+}
+
 /// Brings a list into an order that nobody can foretell.
 template <class List>
 void Shuffle(List& list, Random random = Random()) {

@@ -23,6 +23,7 @@ public:
     /// Once, when the condition first holds; it is asked now and then once a frame.
     Routine WaitAndRun(std::function<bool()> conditions, std::function<void()> action);
     void Stop(Routine routine) { routine.Stop(); }
+    void DestroyImmediate() { Object().DestroyNow(); }
 
     void OnCreated() override;
 

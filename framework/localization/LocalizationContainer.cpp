@@ -1,5 +1,7 @@
 #include "framework/localization/LocalizationContainer.h"
+#include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
+#include "platform/interface/Text.h"
 
 namespace Tallow {
 namespace {
@@ -31,7 +33,8 @@ std::string LocalizationContainer::GetValue(std::string_view key) {
     if (!_currentLocalization) throw InvalidOperationError("Localizations not inited!");
     auto text = _currentLocalization->find(key);
     if (text != _currentLocalization->end()) return text->second;
-    _missedKeys.emplace(key);
+    if (_missedKeys.emplace(key).second)
+        QLog::LoggerOf<"LocalizationContainer">().Warn(Format("Missed key: {0}", key));
     return std::string(key) + ": Is not translated";
 }
 
@@ -40,5 +43,7 @@ const std::set<std::string, std::less<>>& LocalizationContainer::MissedKeys() { 
 std::string LocalizationExtensions::Localize(std::string_view key) {
     return LocalizationContainer::GetValue(ToLower(key));
 }
+
+void LocalizationExtensions::Localize(Text& text) { text.SetValue(Localize(text.Value())); }
 
 } // namespace Tallow

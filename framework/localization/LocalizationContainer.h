@@ -7,6 +7,8 @@
 
 namespace Tallow {
 
+class Text;
+
 /// The languages the game speaks, in the order of their tables.
 enum class LocalizationLanguage { EN, RU, ES, FR, IT, DE };
 BOOST_DESCRIBE_ENUM(LocalizationLanguage, EN, RU, ES, FR, IT, DE)
@@ -32,7 +34,8 @@ public:
     /// The text of a key; one without text comes back marked as not translated. Before `Init` that is an
     /// error.
     static std::string GetValue(std::string_view key);
-    /// The keys that were asked for in vain since the start, for whoever completes the tables.
+    /// The keys that were asked for in vain since the start, for whoever completes the tables. The log
+    /// tells of each once.
     static const std::set<std::string, std::less<>>& MissedKeys();
 };
 
@@ -40,6 +43,8 @@ namespace LocalizationExtensions {
 
 /// The text that the player reads for a key, in any letter case.
 std::string Localize(std::string_view key);
+/// Replaces the key that a text shows by what the player reads for it.
+void Localize(Text& text);
 
 } // namespace LocalizationExtensions
 } // namespace Tallow

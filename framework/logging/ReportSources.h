@@ -14,6 +14,9 @@ public:
     virtual Properties GetDeviceInfo() const = 0;
 };
 
+/// The properties of the player, then those of the device; none while nobody provides them.
+Properties KnownProperties();
+
 class IPlayerConsent {
 public:
     virtual ~IPlayerConsent() = default;
@@ -28,5 +31,8 @@ public:
     virtual ~IReportedState() = default;
     virtual JsonValue ReportedState() const = 0;
 };
+
+/// The state that is registered under that name, if there is one.
+std::optional<JsonValue> FindReportedState(const char* name);
 
 } // namespace Tallow

@@ -1,6 +1,5 @@
 #include "framework/scenes/SceneLoader.h"
 #include "framework/container/DIContainerShell.h"
-#include "framework/core/TaskUtils.h"
 #include "framework/helpers/CommonExtensions.h"
 #include "platform/core/QLog/LogManager.h"
 
@@ -41,7 +40,7 @@ Task<> SceneLoader::LoadSceneAsync(SceneType sceneType, std::shared_ptr<ISceneIn
     _loadSceneMode = mode;
     _loadingScene = sceneType;
     _sceneInitializer = _loadedInitializer = std::move(sceneInitializer);
-    return TaskUtils::Outlive(LoadingProcess(sceneType));
+    return AsTask(StartRoutine(LoadingProcess(sceneType)));
 }
 
 Task<> SceneLoader::LoadingProcess(SceneType sceneType) {
@@ -74,15 +73,17 @@ void SceneLoader::OnSceneLoaded(Scene& scene, LoadMode mode) {
 void SceneLoader::OnSceneChanged() {
     Log().Info(Format("OnSceneChanged loadingScene {0} sceneInitializer {1}", EnumName(_loadingScene),
                       NameOf(_sceneInitializer)));
-    DIContainerShell::Container().ReleaseUnused(); // of the scene that has ended
+    FirstError errors; // whoever stands still during a load hears of its end in any case
+    errors.Try([] { DIContainerShell::Container().ReleaseUnused(); }); // of the scene that has ended
     if (auto initer = std::exchange(_sceneInitializer, nullptr))
-        SceneObject::Create(NameOf(initer)).Add<SceneIniterObject>().SetIniter(initer);
+        errors.Try([&] { SceneObject::Create(NameOf(initer)).Add<SceneIniterObject>().SetIniter(initer); });
     _progress = 0;
-    EventsBus::Publish(LoadSceneEvent{_loadingScene, true});
+    errors.Try([&] { EventsBus::Publish(LoadSceneEvent{_loadingScene, true}); });
+    errors.Throw();
 }
 
 Task<> SceneLoader::PreloadSceneSilently(SceneType sceneType) {
-    return TaskUtils::Outlive(Preload(sceneType));
+    return AsTask(StartRoutine(Preload(sceneType)));
 }
 
 Task<> SceneLoader::Preload(SceneType sceneType) {
@@ -93,7 +94,7 @@ Task<> SceneLoader::Preload(SceneType sceneType) {
 }
 
 Task<> SceneLoader::SwitchToPreloadScene(std::shared_ptr<ISceneIniter> sceneInitializer) {
-    return TaskUtils::Outlive(Switch(std::move(sceneInitializer)));
+    return AsTask(StartRoutine(Switch(std::move(sceneInitializer))));
 }
 
 Task<> SceneLoader::Switch(std::shared_ptr<ISceneIniter> sceneInitializer) {

@@ -18,7 +18,7 @@ struct TimerData {
     /// The length of a timer that never runs out.
     static constexpr int Eternal = std::numeric_limits<int>::max();
 
-    DateTime StartTime = DateTime::min();
+    DateTime StartTime = std::chrono::sys_days(std::chrono::year(1) / 1 / 1);
     int Length = 0; // seconds
 
     /// Seconds, negative once it has run out.

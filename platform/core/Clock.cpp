@@ -1,6 +1,7 @@
 #include "platform/core/Clock.h"
 
 #include <atomic>
+#include <ctime>
 
 namespace Tallow {
 namespace {
@@ -21,6 +22,14 @@ std::int64_t Microseconds(double seconds) { return std::int64_t(seconds * 1e6 + 
 
 } // namespace
 
+std::string FormatDate(DateTime time, const char* form) {
+    std::time_t seconds = std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count();
+    std::tm parts{};
+    gmtime_r(&seconds, &parts);
+    char text[64];
+    return {text, std::strftime(text, sizeof text, form, &parts)};
+}
+
 double Clock::Time() { return state.time; }
 float Clock::DeltaTime() { return state.delta; }
 float Clock::UnscaledDeltaTime() { return state.unscaledDelta; }
@@ -35,7 +44,8 @@ double Clock::RealTime() {
 }
 
 DateTime Clock::UtcNow() {
-    if (!state.stepped) return std::chrono::floor<std::chrono::microseconds>(std::chrono::system_clock::now());
+    if (!state.stepped)
+        return std::chrono::floor<std::chrono::microseconds>(std::chrono::system_clock::now());
     return DateTime(std::chrono::microseconds(state.steppedDate + Microseconds(state.steppedSeconds)));
 }
 

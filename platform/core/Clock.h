@@ -1,14 +1,19 @@
 #pragma once
 #include <chrono>
 #include <cstdint>
+#include <string>
 
 namespace Tallow {
 
 /// A point in calendar time, UTC.
 using DateTime = std::chrono::sys_time<std::chrono::microseconds>;
 
-/// The one source of time. It runs on the machine's clocks, or, once stepped, only when it is told to, so that
-/// an hour of play passes in seconds and twice the same way. Real and calendar time may be read on any thread.
+/// The time in a form of `strftime`.
+std::string FormatDate(DateTime time, const char* form);
+
+/// The one source of time. It runs on the machine's clocks, or, once stepped, only when it is told to, so
+/// that an hour of play passes in seconds and twice the same way. Real and calendar time may be read on any
+/// thread.
 class Clock {
 public:
     /// Seconds of game time since the start, and of the last frame; both follow the time scale.
@@ -29,7 +34,7 @@ public:
     static void UseSteps(DateTime date = DateTime(std::chrono::sys_days(std::chrono::year(2026) / 1 / 1)));
     /// Stepped time only: lets real and calendar time pass without a frame, as while the game is closed.
     static void Pass(double seconds);
-    /// The player sets the device's date; real time is untouched.
+    /// Stepped time only: the player sets the device's date; real time is untouched.
     static void SetDate(DateTime date);
     static bool IsStepped();
 

@@ -15,7 +15,8 @@ constexpr int MaxFrames = 48;
 
 std::string Demangle(const char* name) {
     int status = 0;
-    std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(name, nullptr, nullptr, &status), std::free);
+    std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(name, nullptr, nullptr, &status),
+                                                     std::free);
     return status == 0 ? text.get() : name;
 }
 
@@ -26,7 +27,7 @@ void PrintError(const std::exception_ptr& error, std::string_view where) {
 
 std::mutex sinkLock;
 ErrorSink& Sink() {
-    static ErrorSink sink = PrintError;
+    static ErrorSink& sink = *new ErrorSink(PrintError); // threads may fail until the process ends
     return sink;
 }
 
@@ -87,19 +88,31 @@ ErrorSink SetErrorSink(ErrorSink sink) {
     return sink;
 }
 
-void ReportError(const std::exception_ptr& error, std::string_view where) {
+bool IsCancellation(const std::exception_ptr& error) {
     try {
         std::rethrow_exception(error);
     } catch (const CancelledError&) {
-        return;
+        return true;
     } catch (...) {
+        return false;
     }
+}
+
+void ReportError(const std::exception_ptr& error, std::string_view where) {
+    if (IsCancellation(error)) return;
     ErrorSink sink;
     {
         std::lock_guard lock(sinkLock);
         sink = Sink();
     }
     if (sink) sink(error, where);
+}
+
+void FirstError::Take(std::exception_ptr error) {
+    if (_error)
+        ReportError(error, "A further callback");
+    else
+        _error = std::move(error);
 }
 
 } // namespace Tallow

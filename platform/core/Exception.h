@@ -69,6 +69,9 @@ struct ErrorInfo {
 /// "Type: message", the stack, and the same for each inner error.
 std::string ErrorText(const std::exception_ptr& error);
 
+/// Whether it only tells that work was cancelled.
+bool IsCancellation(const std::exception_ptr& error);
+
 /// Where errors go that no caller can take: the log and the crash reporter, once these are set up.
 using ErrorSink = std::function<void(const std::exception_ptr& error, std::string_view where)>;
 /// Replaces the sink and returns the old one.
@@ -88,7 +91,7 @@ bool Guarded(std::string_view where, Function&& function) {
     }
 }
 
-/// Runs several callbacks to the last one, then throws the first error among them.
+/// Runs several callbacks to the last one, then throws the first error among them. The others are reported.
 class FirstError {
 public:
     template <class Function>
@@ -96,7 +99,7 @@ public:
         try {
             function();
         } catch (...) {
-            if (!_error) _error = std::current_exception();
+            Take(std::current_exception());
         }
     }
     void Throw() const {
@@ -104,6 +107,7 @@ public:
     }
 
 private:
+    void Take(std::exception_ptr error);
     std::exception_ptr _error;
 };
 

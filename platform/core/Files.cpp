@@ -83,8 +83,10 @@ void Write(const fs::path& path, std::string_view content) {
     bool isWritten = true;
     for (std::string_view rest = content; isWritten && !rest.empty();) {
         ssize_t count = write(file, rest.data(), rest.size());
-        if (count > 0) rest.remove_prefix(size_t(count));
-        else isWritten = count < 0 && errno == EINTR;
+        if (count > 0)
+            rest.remove_prefix(size_t(count));
+        else
+            isWritten = count < 0 && errno == EINTR;
     }
     isWritten = isWritten && fsync(file) == 0;
     if (close(file) != 0 || !isWritten || rename(draft.c_str(), path.c_str()) != 0) throw Failure(path);

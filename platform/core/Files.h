@@ -8,7 +8,8 @@
 /// Files and the folders the game knows. All texts are bytes as they stand in the file.
 namespace Tallow::Files {
 
-/// What the game writes lives here; made at first use, for its owner only. `TALLOWMERE_DATA` names another one.
+/// What the game writes lives here; made at first use, for its owner only. `TALLOWMERE_DATA` names another
+/// one.
 const std::filesystem::path& DataFolder();
 /// A test's own data folder.
 void SetDataFolder(std::filesystem::path folder);

@@ -6,8 +6,8 @@ namespace Tallow {
 /// The parts of a frame, in their order.
 enum class FramePhase { Input, Updates, Tweens, Continuations, LateUpdates, Layout, Drawing, EndOfFrame };
 
-/// Runs frames. Whatever takes part in a frame adds itself to one of its phases; the order within a phase is the
-/// order of adding. Tasks go on after the callbacks of Continuations, LateUpdates and EndOfFrame.
+/// Runs frames. Whatever takes part in a frame adds itself to one of its phases; the order within a phase is
+/// the order of adding. Tasks go on after the callbacks of Continuations, LateUpdates and EndOfFrame.
 class FrameLoop {
 public:
     [[nodiscard]] static Subscription On(FramePhase phase, Delegate<void()> callback);

@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-/// The record, or plain `JsonValue`, in an authored file. People write it by hand, so it is read strictly; an error
-/// names the file.
+/// The record, or plain `JsonValue`, in an authored file. People write it by hand, so it is read strictly; an
+/// error names the file.
 template <class T>
 T FromAsset(const std::string& file) {
     StrictJson strict;

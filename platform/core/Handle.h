@@ -29,6 +29,7 @@ public:
     }
     bool IsAlive() const { return _note && _note->alive.load(std::memory_order_acquire); }
     explicit operator bool() const { return _note != nullptr; }
+    friend bool operator==(const Life&, const Life&) = default;
 
 private:
     struct Note {
@@ -67,6 +68,11 @@ private:
     mutable Life _life;
 };
 
+namespace Detail {
+template <class U, class T>
+concept KindOf = std::is_convertible_v<U*, T*>;
+} // namespace Detail
+
 /// A reference to an object that others own; reads as none once the object is gone.
 template <class T>
 class Handle {
@@ -76,8 +82,7 @@ public:
     Handle(T* object) : _object(object) {
         if (object) _life = LifeOf(object);
     }
-    template <class U>
-        requires std::is_convertible_v<U*, T*>
+    template <Detail::KindOf<T> U>
     Handle(const Handle<U>& other) : Handle(static_cast<T*>(other.Get())) {}
 
     T* Get() const { return _life.IsAlive() ? _object : nullptr; }

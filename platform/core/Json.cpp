@@ -2,6 +2,7 @@
 
 #include <boost/json.hpp>
 #include <boost/json/basic_parser_impl.hpp>
+#include <charconv>
 #include <cmath>
 
 namespace Tallow {
@@ -22,11 +23,13 @@ JsonError WrongKind(std::string_view wanted, const JsonValue& json) {
     return JsonError("Expected " + std::string(wanted) + ", found " + std::string(KindOf(json)));
 }
 
-/// Listens to a parser and stops it at a key that its object has already; a plain parser would keep the last one.
+/// Listens to a parser and stops it at a key that its object has already; a plain parser would keep the last
+/// one.
 struct RepeatedKey {
     using Error = boost::json::error_code;
     using Text = boost::json::string_view;
-    static constexpr size_t max_array_size = -1, max_object_size = -1, max_string_size = -1, max_key_size = -1;
+    static constexpr size_t max_array_size = -1, max_object_size = -1, max_string_size = -1,
+                            max_key_size = -1;
 
     bool on_object_begin(Error&) {
         Objects.emplace_back();
@@ -134,7 +137,8 @@ JsonValue ParseJson(std::string_view text) {
     options.allow_trailing_commas = true;
     options.max_depth = 200;
     auto lineAt = [&](size_t place) {
-        return "Line " + std::to_string(1 + std::count(text.begin(), text.begin() + std::ptrdiff_t(place), '\n'));
+        return "Line " +
+               std::to_string(1 + std::count(text.begin(), text.begin() + std::ptrdiff_t(place), '\n'));
     };
     boost::json::stream_parser parser({}, options);
     boost::json::error_code error;
@@ -147,7 +151,8 @@ JsonValue ParseJson(std::string_view text) {
     if (StrictJson::IsOn()) {
         boost::json::basic_parser<RepeatedKey> keys(options);
         read = keys.write_some(false, text.data(), text.size(), error);
-        if (error) throw JsonError(lineAt(read) + ": '" + keys.handler().Key + "' stands twice in its object");
+        if (error)
+            throw JsonError(lineAt(read) + ": '" + keys.handler().Key + "' stands twice in its object");
     }
     return parser.release();
 }
@@ -165,7 +170,8 @@ std::int64_t Detail::ReadWhole(const JsonValue& json, std::int64_t least, std::u
     } else if (json.is_uint64()) {
         if (json.get_uint64() > most) throw JsonError("The number is too large");
         return std::int64_t(json.get_uint64());
-    } else if (json.is_double() && json.get_double() == std::floor(json.get_double()) && std::abs(json.get_double()) < 9e15) {
+    } else if (json.is_double() && json.get_double() == std::floor(json.get_double()) &&
+               std::abs(json.get_double()) < 9e15) {
         value = std::int64_t(json.get_double());
     } else if (json.is_string()) {
         try {
@@ -178,7 +184,8 @@ std::int64_t Detail::ReadWhole(const JsonValue& json, std::int64_t least, std::u
     } else {
         throw WrongKind("a whole number", json);
     }
-    if (value < least || (value > 0 && std::uint64_t(value) > most)) throw JsonError("The number is out of range");
+    if (value < least || (value > 0 && std::uint64_t(value) > most))
+        throw JsonError("The number is out of range");
     return value;
 }
 
@@ -246,8 +253,10 @@ std::string Detail::EnumName(const std::vector<EnumEntry>& entries, std::int64_t
 std::optional<std::int64_t> Detail::EnumValue(const std::vector<EnumEntry>& entries, std::string_view text) {
     text = Trim(text);
     if (text.empty()) return {};
-    if (text.find_first_not_of("+-0123456789") == std::string_view::npos) return ParseInt64(text);
     std::int64_t value = 0;
+    auto [end, error] =
+        std::from_chars(text.data() + text.starts_with('+'), text.data() + text.size(), value);
+    if (error == std::errc()) return end == text.data() + text.size() ? std::optional(value) : std::nullopt;
     for (const std::string& part : Split(text, ',')) {
         auto named = std::find_if(entries.begin(), entries.end(),
                                   [name = Trim(part)](const EnumEntry& entry) { return entry.Name == name; });

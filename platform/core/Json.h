@@ -16,8 +16,8 @@
 #include <vector>
 
 /// JSON for records whose fields are described once, with `BOOST_DESCRIBE_STRUCT` or `BOOST_DESCRIBE_CLASS`;
-/// enumerations with `BOOST_DESCRIBE_ENUM`. Fields go by their exact names: unknown keys are ignored, absent ones keep
-/// their defaults. Enumerations are written by name and read by name or number. Key order is kept.
+/// enumerations with `BOOST_DESCRIBE_ENUM`. Fields go by their exact names: unknown keys are ignored, absent
+/// ones keep their defaults. Enumerations are written by name and read by name or number. Key order is kept.
 namespace Tallow {
 
 using JsonValue = boost::json::value;
@@ -35,7 +35,8 @@ private:
     bool _hasPath = false;
 };
 
-/// While one lives, a key that stands twice or that its record doesn't know is an error: for what people write by hand.
+/// While one lives, a key that stands twice or that its record doesn't know is an error: for what people
+/// write by hand.
 class StrictJson {
 public:
     StrictJson() { ++_count; }
@@ -94,8 +95,9 @@ template <class E>
 const std::vector<EnumEntry>& EnumEntries() {
     static const std::vector<EnumEntry> entries = [] {
         std::vector<EnumEntry> list;
-        boost::mp11::mp_for_each<boost::describe::describe_enumerators<E>>(
-            [&](auto entry) { list.push_back({entry.name, std::int64_t(entry.value)}); });
+        boost::mp11::mp_for_each<boost::describe::describe_enumerators<E>>([&](auto entry) {
+            list.push_back({entry.name, std::int64_t(entry.value)});
+        });
         return list;
     }();
     return entries;
@@ -119,10 +121,13 @@ concept Map = requires(T map, typename T::key_type key) {
     map[key];
 };
 template <class T>
-concept Set = requires(T set, typename T::key_type key) { set.insert(key); } && !Map<T>;
+concept Set = !Map<T> && requires(T set, typename T::key_type key) {
+    set.insert(key);
+};
 
 template <class T>
-using Fields = boost::describe::describe_members<T, boost::describe::mod_any_access | boost::describe::mod_inherited>;
+using Fields =
+    boost::describe::describe_members<T, boost::describe::mod_any_access | boost::describe::mod_inherited>;
 template <class T>
 std::vector<std::string_view> FieldNames() {
     std::vector<std::string_view> names;
@@ -160,7 +165,8 @@ struct JsonForm<bool> {
 template <class T>
 struct JsonForm<T, std::enable_if_t<std::is_integral_v<T>>> {
     static void Read(const JsonValue& json, T& value) {
-        value = T(Detail::ReadWhole(json, std::int64_t(std::numeric_limits<T>::min()), std::uint64_t(std::numeric_limits<T>::max())));
+        value = T(Detail::ReadWhole(json, std::int64_t(std::numeric_limits<T>::min()),
+                                    std::uint64_t(std::numeric_limits<T>::max())));
     }
     static JsonValue Write(T value) { return value; }
 };
@@ -214,7 +220,9 @@ struct JsonForm<std::unique_ptr<T>> {
         value = json.is_null() ? nullptr : std::make_unique<T>();
         if (value) ReadJson(json, *value);
     }
-    static JsonValue Write(const std::unique_ptr<T>& value) { return value ? WriteJson(*value) : JsonValue(); }
+    static JsonValue Write(const std::unique_ptr<T>& value) {
+        return value ? WriteJson(*value) : JsonValue();
+    }
 };
 template <class T>
 struct JsonForm<std::shared_ptr<T>> {
@@ -222,7 +230,9 @@ struct JsonForm<std::shared_ptr<T>> {
         value = json.is_null() ? nullptr : std::make_shared<T>();
         if (value) ReadJson(json, *value);
     }
-    static JsonValue Write(const std::shared_ptr<T>& value) { return value ? WriteJson(*value) : JsonValue(); }
+    static JsonValue Write(const std::shared_ptr<T>& value) {
+        return value ? WriteJson(*value) : JsonValue();
+    }
 };
 template <class T>
 struct JsonForm<std::vector<T>> {
@@ -262,7 +272,9 @@ struct JsonForm<T, std::enable_if_t<Detail::Set<T> && !std::is_same_v<T, std::st
         ReadJson(json, items);
         value = T(items.begin(), items.end());
     }
-    static JsonValue Write(const T& value) { return WriteJson(std::vector<typename T::key_type>(value.begin(), value.end())); }
+    static JsonValue Write(const T& value) {
+        return WriteJson(std::vector<typename T::key_type>(value.begin(), value.end()));
+    }
 };
 /// Keys are texts, whole numbers or enumerations.
 template <class T>
@@ -274,10 +286,7 @@ struct JsonForm<T, std::enable_if_t<Detail::Map<T>>> {
         for (const auto& [name, item] : Detail::ReadObject(json))
             Detail::WithKey(name, [&] {
                 Key key{};
-                if constexpr (std::is_integral_v<Key>)
-                    key = Key(ParseInt64(name));
-                else
-                    ReadJson(JsonValue(name), key);
+                ReadJson(JsonValue(name), key);
                 ReadJson(item, value[key]);
             });
     }

@@ -22,7 +22,8 @@ public:
         auto text = Files::Read(Files::DataFolder() / FileName);
         if (!text) return;
         if (!Guarded("Reading the preferences", [&] { Values = FromJson<Map>(*text); }))
-            Files::Write(Files::DataFolder() / "preferences.damaged.json", *text); // nothing is overwritten unseen
+            Files::Write(Files::DataFolder() / "preferences.damaged.json",
+                         *text); // nothing is overwritten unseen
     }
     void Save() {
         if (!IsChanged) return;

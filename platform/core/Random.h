@@ -13,7 +13,8 @@ public:
     /// A source whose seed nobody knows.
     Random();
 
-    /// For what is only seen: nothing that the rules, the player's state or a replay rest on may draw from it.
+    /// For what is only seen: nothing that the rules, the player's state or a replay rest on may draw from
+    /// it.
     static Random& Looks();
 
     /// From 0 to below `end`; 0 when there is nothing to choose.

@@ -57,15 +57,28 @@ void TaskFrame::Resume() {
 
 void TaskFrame::ResumeParent() { top->next = Parent; }
 
+TaskFrame::~TaskFrame() {
+    if (Link) Link->Untie();
+    if (Error && !IsErrorSeen) ReportError(Error, "A task that nobody awaited");
+}
+
 void TaskFrame::Destroy(TaskFrame* frame) {
-    if (frame->Error && !frame->IsErrorSeen) {
-        frame->IsErrorSeen = true;
-        ReportError(frame->Error, "A task that nobody awaited");
+    if (!IsRunning(frame)) return frame->Self.destroy();
+    frame->Watcher = nullptr; // it may be gone by the time the task stops
+    dropped.push_back(frame);
+}
+
+void TaskLink::Tie(TaskFrame& awaited, TaskFrame& parent) {
+    _awaited = &awaited;
+    awaited.Parent = &parent;
+    awaited.Link = this;
+}
+
+void TaskLink::Untie() {
+    if (TaskFrame* awaited = std::exchange(_awaited, nullptr)) {
+        awaited->Parent = nullptr;
+        awaited->Link = nullptr;
     }
-    if (IsRunning(frame))
-        dropped.push_back(frame);
-    else
-        frame->Self.destroy();
 }
 
 void TaskScope::Run(Task<> task) {
@@ -82,7 +95,8 @@ void TaskScope::Clear() {
 }
 
 void TaskScope::End(const TaskFrame* frame) {
-    auto found = std::find_if(_tasks.begin(), _tasks.end(), [&](const Task<>& task) { return task.Frame() == frame; });
+    auto found =
+        std::find_if(_tasks.begin(), _tasks.end(), [&](const Task<>& task) { return task.Frame() == frame; });
     if (found == _tasks.end()) return; // already being cleared
     Task<> task = std::move(*found);
     _tasks.erase(found);

@@ -9,6 +9,7 @@
 namespace Tallow {
 
 class TaskFrame;
+class TaskLink;
 
 /// Told when a task it watches has ended, in place of a task that awaits it.
 class ITaskWatcher {
@@ -22,12 +23,16 @@ protected:
 /// What every task's coroutine holds besides its result: who waits for it, and how it ended.
 class TaskFrame {
 public:
+    /// Reports an error that nobody has seen.
+    ~TaskFrame();
+
     /// Resumes the task, and after it those that wait for its end. Main thread only.
     void Resume();
 
     std::coroutine_handle<> Self;
     TaskFrame* Parent = nullptr;
     ITaskWatcher* Watcher = nullptr;
+    TaskLink* Link = nullptr;
     std::exception_ptr Error;
     bool IsErrorSeen = false;
 
@@ -53,6 +58,20 @@ public:
     void unhandled_exception() { Error = std::current_exception(); }
 };
 
+/// Ties a task to the one that awaits it, until either of them is gone.
+class TaskLink {
+public:
+    TaskLink() = default;
+    TaskLink(const TaskLink&) = delete;
+    ~TaskLink() { Untie(); }
+
+    void Tie(TaskFrame& awaited, TaskFrame& parent);
+    void Untie();
+
+private:
+    TaskFrame* _awaited = nullptr;
+};
+
 namespace Detail {
 template <class T>
 struct TaskPromise;
@@ -67,8 +86,8 @@ public:
     using promise_type = Detail::TaskPromise<T>;
 
     Task() = default;
-    explicit Task(promise_type* promise) : _promise(promise) {}
-    Task(Task&& other) noexcept : _promise(std::exchange(other._promise, nullptr)) {}
+    explicit Task(promise_type * promise) : _promise(promise) {}
+    Task(Task && other) noexcept : _promise(std::exchange(other._promise, nullptr)) {}
     Task& operator=(Task&& other) noexcept {
         if (this != &other) {
             Drop();
@@ -96,10 +115,11 @@ public:
 private:
     struct Awaiter {
         Task& task;
+        TaskLink link{};
         bool await_ready() const noexcept { return task.IsDone(); }
         template <class Promise>
         void await_suspend(std::coroutine_handle<Promise> caller) noexcept {
-            task._promise->Parent = &caller.promise();
+            link.Tie(*task._promise, caller.promise());
         }
         T await_resume() { return task.Result(); }
     };

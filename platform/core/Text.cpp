@@ -19,8 +19,8 @@ std::string Fixed(double value, int decimals) {
     double scaled = value * std::pow(10.0, decimals);
     double rounded = std::round(std::round(scaled * 1e6) / 1e6);
     char buffer[400];
-    auto end = std::to_chars(buffer, buffer + sizeof buffer, rounded / std::pow(10.0, decimals), std::chars_format::fixed,
-                             decimals);
+    auto end = std::to_chars(buffer, buffer + sizeof buffer, rounded / std::pow(10.0, decimals),
+                             std::chars_format::fixed, decimals);
     return {buffer, end.ptr};
 }
 
@@ -34,11 +34,16 @@ CustomForm ReadCustomForm(std::string_view form) {
     CustomForm result;
     bool fraction = false;
     for (char c : form) {
-        if (c == '.') fraction = true;
-        else if (c == ',') result.grouped = true;
-        else if (c == '0') ++(fraction ? result.decimals : result.wholeDigits);
-        else if (c == '#') result.optionalDecimals += fraction;
-        else throw FormatError("Unknown number form '" + std::string(form) + "'");
+        if (c == '.')
+            fraction = true;
+        else if (c == ',')
+            result.grouped = true;
+        else if (c == '0')
+            ++(fraction ? result.decimals : result.wholeDigits);
+        else if (c == '#')
+            result.optionalDecimals += fraction;
+        else
+            throw FormatError("Unknown number form '" + std::string(form) + "'");
     }
     return result;
 }
@@ -52,9 +57,7 @@ std::string PrintNumber(double value, std::string_view form) {
         case 'D':
         case 'd': parts.wholeDigits = std::max(digits, 1); break;
         case 'N':
-        case 'n':
-            parts = {1, digits < 0 ? 2 : digits, 0, true};
-            break;
+        case 'n': parts = {1, digits < 0 ? 2 : digits, 0, true}; break;
         case 'F':
         case 'f': parts = {1, digits < 0 ? 2 : digits, 0, false}; break;
         case 'G':
@@ -92,7 +95,8 @@ std::string FormatArgument::Print(std::string_view form) const {
     switch (_kind) {
     case Kind::Text: return std::string(_text);
     case Kind::Bool: return _whole ? "True" : "False";
-    case Kind::Whole: return form.empty() || form == "G" ? std::to_string(_whole) : PrintNumber(double(_whole), form);
+    case Kind::Whole:
+        return form.empty() || form == "G" ? std::to_string(_whole) : PrintNumber(double(_whole), form);
     case Kind::Fraction: return form.empty() ? ToText(_fraction) : PrintNumber(_fraction, form);
     }
     return {};
@@ -107,11 +111,13 @@ std::string FormatList(std::string_view pattern, std::initializer_list<FormatArg
             ++i;
         } else if (c == '{') {
             size_t end = pattern.find('}', i);
-            if (end == std::string_view::npos) throw FormatError("A place has no end: " + std::string(pattern));
+            if (end == std::string_view::npos)
+                throw FormatError("A place has no end: " + std::string(pattern));
             std::string_view place = pattern.substr(i + 1, end - i - 1);
             size_t colon = std::min(place.find(':'), place.size());
             size_t index = size_t(ParseInt(place.substr(0, colon)));
-            if (index >= arguments.size()) throw FormatError("No argument for a place: " + std::string(pattern));
+            if (index >= arguments.size())
+                throw FormatError("No argument for a place: " + std::string(pattern));
             result += arguments.begin()[index].Print(colon < place.size() ? place.substr(colon + 1) : "");
             i = end;
         } else if (c == '}') {
@@ -169,17 +175,20 @@ std::string ToLower(std::string_view text) {
     result.reserve(text.size());
     for (size_t i = 0; i < text.size(); ++i) {
         auto lead = static_cast<unsigned char>(text[i]);
-        if (lead < 0x80 || lead >= 0xE0 || i + 1 == text.size()) { // ASCII, or longer than two bytes
-            result += lead < 0x80 ? char(std::tolower(lead)) : text[i];
+        if (lead < 0xC0 || lead >= 0xE0 || i + 1 == text.size()) { // not the first of two bytes
+            result += lead >= 'A' && lead <= 'Z' ? char(lead + 0x20) : text[i];
             continue;
         }
         unsigned letter = (lead & 0x1Fu) << 6 | (static_cast<unsigned char>(text[++i]) & 0x3Fu);
         bool isAccented = letter >= 0xC0 && letter <= 0xDE && letter != 0xD7;
         bool isGreek = letter >= 0x391 && letter <= 0x3A9;
         bool isPaired = letter >= 0x100 && letter <= 0x137 && letter % 2 == 0; // upper, lower, upper, ...
-        if (isAccented || isGreek || (letter >= 0x410 && letter <= 0x42F)) letter += 0x20;
-        else if (letter >= 0x400 && letter <= 0x40F) letter += 0x50;
-        else if (isPaired) letter += 1;
+        if (isAccented || isGreek || (letter >= 0x410 && letter <= 0x42F))
+            letter += 0x20;
+        else if (letter >= 0x400 && letter <= 0x40F)
+            letter += 0x50;
+        else if (isPaired)
+            letter += 1;
         result += char(0xC0 | letter >> 6);
         result += char(0x80 | (letter & 0x3F));
     }
@@ -191,7 +200,8 @@ std::int64_t ParseInt64(std::string_view text) {
     if (digits.starts_with('+') && !digits.starts_with("+-")) digits.remove_prefix(1);
     std::int64_t value = 0;
     auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
-    if (error == std::errc::result_out_of_range) throw OverflowError("Too large: '" + std::string(text) + "'");
+    if (error == std::errc::result_out_of_range)
+        throw OverflowError("Too large: '" + std::string(text) + "'");
     if (error != std::errc() || end != digits.data() + digits.size())
         throw FormatError("Not a whole number: '" + std::string(text) + "'");
     return value;

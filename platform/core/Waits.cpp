@@ -105,32 +105,30 @@ void WaitLink::Unlink() {
     _previous = _next = this;
 }
 
-void WaitList::Add(Waiter& waiter) {
-    waiter.Unlink();
-    waiter._previous = _head._previous;
-    waiter._next = &_head;
-    _head._previous->_next = &waiter;
-    _head._previous = &waiter;
+void WaitLink::LinkBefore(WaitLink& other) {
+    Unlink();
+    _previous = other._previous;
+    _next = &other;
+    _previous->_next = _next->_previous = this;
 }
 
-void WaitList::Pass() {
-    if (!_head.IsLinked()) return;
-    // The waiters of this pass move to a list of their own: what is added meanwhile stays in `_head`.
-    WaitLink pending;
-    pending._next = _head._next;
-    pending._previous = _head._previous;
-    pending._next->_previous = pending._previous->_next = &pending;
-    _head._next = _head._previous = &_head;
+void WaitList::Add(Waiter& waiter) { waiter.LinkBefore(_head); }
 
+void WaitList::Pass() {
+    // The waiters of this pass move to a list of their own: what is added meanwhile stays in `_head`.
+    WaitLink pending, kept;
+    pending.LinkBefore(_head);
+    _head.Unlink();
     while (pending.IsLinked()) {
         auto& waiter = static_cast<Waiter&>(*pending._next);
         if (waiter.IsOver()) {
             waiter.Unlink();
             waiter.Frame->Resume();
         } else {
-            Add(waiter);
+            waiter.LinkBefore(kept);
         }
     }
+    while (kept.IsLinked()) kept._previous->LinkBefore(*_head._next); // they came before the newcomers
 }
 
 WaitList& WaitersAt(WaitPoint point) {
@@ -148,7 +146,10 @@ bool Wait::Awaiter::IsOver() {
     }
 }
 
-Wait NextFrame(std::stop_token token) { return {WaitPoint::Continuations, nullptr, std::move(token)}; }
+Wait NextFrame(std::stop_token token) {
+    auto isNext = [frame = Clock::FrameCount()] { return Clock::FrameCount() != frame; };
+    return {WaitPoint::Continuations, isNext, std::move(token)};
+}
 Wait NextLateUpdate(std::stop_token token) { return {WaitPoint::LateUpdates, nullptr, std::move(token)}; }
 Wait EndOfFrame(std::stop_token token) { return {WaitPoint::EndOfFrame, nullptr, std::move(token)}; }
 

@@ -20,6 +20,8 @@ public:
 
 protected:
     friend class WaitList;
+    void LinkBefore(WaitLink& other);
+
     WaitLink* _previous = this;
     WaitLink* _next = this;
 };
@@ -38,7 +40,8 @@ protected:
 class WaitList {
 public:
     void Add(Waiter& waiter);
-    /// Resumes each task whose wait is over; those that come to wait during the pass are left for the next one.
+    /// Resumes each task whose wait is over; those that come to wait during the pass are left for the next
+    /// one.
     void Pass();
 
 private:
@@ -56,7 +59,7 @@ public:
         : _point(point), _isOver(std::move(isOver)), _token(std::move(token)) {}
 
     class Awaiter;
-    Awaiter operator co_await() &&;
+    Awaiter operator co_await()&&;
 
 private:
     WaitPoint _point;
@@ -86,7 +89,7 @@ private:
 
 inline Wait::Awaiter Wait::operator co_await() && { return Awaiter(std::move(*this)); }
 
-/// The next frame's point for tasks: never the same pass.
+/// The Continuations of the next frame, from wherever in this one it is asked for.
 Wait NextFrame(std::stop_token token = {});
 /// After the components' late updates, of this frame if they are still to come.
 Wait NextLateUpdate(std::stop_token token = {});
@@ -96,10 +99,11 @@ Wait EndOfFrame(std::stop_token token = {});
 Wait Seconds(double seconds, std::stop_token token = {});
 /// Real time, whatever the time scale.
 Wait RealMilliseconds(double milliseconds, std::stop_token token = {});
-/// Asked once a frame, from the next one on. Its error is thrown to the awaiter.
+/// Asked in each Continuations from now on. Its error is thrown to the awaiter.
 Wait Until(std::function<bool()> predicate, std::stop_token token = {});
 
-/// Runs a function in the next frame's Continuations, or in this frame's if they are still to come. Any thread.
+/// Runs a function in the next frame's Continuations, or in this frame's if they are still to come. Any
+/// thread.
 void PostToMain(std::function<void()> function);
 /// Runs what was posted, including what that posts in turn.
 void RunPosted();
@@ -150,21 +154,17 @@ struct CompletionValue<void> : CompletionState {};
 
 } // namespace Detail
 
-/// An outcome that someone will set: a value, an error or a cancellation. The first one counts; any thread may
-/// set it. Any number of tasks may wait; they go on in Continuations, never inside the setter's call.
+/// An outcome that someone will set: a value, an error or a cancellation. The first one counts; any thread
+/// may set it. Any number of tasks may wait; they go on in Continuations, never inside the setter's call.
 /// Copies share the outcome. An error that nobody awaited is reported.
 template <class T = void>
 class Completion {
 public:
-    bool Set() const
-        requires std::is_void_v<T>
-    {
-        return _state->Set([] {});
-    }
-    template <class Value>
-        requires(!std::is_void_v<T>)
-    bool Set(Value&& value) const {
-        return _state->Set([&] { _state->Value.emplace(std::forward<Value>(value)); });
+    /// With the value, unless T is void.
+    template <class... Value>
+    bool Set(Value&&... value) const {
+        static_assert(sizeof...(Value) == (std::is_void_v<T> ? 0 : 1));
+        return _state->Set([&] { (_state->Value.emplace(std::forward<Value>(value)), ...); });
     }
     bool Fail(std::exception_ptr error) const {
         return _state->Set([&] { _state->Error = std::move(error); });
@@ -179,7 +179,8 @@ public:
             T await_resume() {
                 State->IsErrorSeen = true;
                 if (State->Error) std::rethrow_exception(State->Error);
-                if constexpr (!std::is_void_v<T>) return *static_cast<Detail::CompletionValue<T>&>(*State).Value;
+                if constexpr (!std::is_void_v<T>)
+                    return *static_cast<Detail::CompletionValue<T>&>(*State).Value;
             }
         };
         return Awaiter(_state);
@@ -211,26 +212,29 @@ Task<size_t> FirstOf(std::vector<Task<>> tasks);
 /// Waits until all have ended, then throws the first error among them.
 Task<> AllOf(std::vector<Task<>> tasks);
 
+namespace Detail {
 template <class... Awaitables>
-    requires(sizeof...(Awaitables) > 1)
-Task<size_t> FirstOf(Awaitables... awaitables) {
+std::vector<Task<>> AsTasks(Awaitables... awaitables) {
     std::vector<Task<>> tasks;
     (tasks.push_back(AsTask(std::move(awaitables))), ...);
-    return FirstOf(std::move(tasks));
+    return tasks;
 }
-template <class... Awaitables>
-    requires(sizeof...(Awaitables) > 1)
-Task<> AllOf(Awaitables... awaitables) {
-    std::vector<Task<>> tasks;
-    (tasks.push_back(AsTask(std::move(awaitables))), ...);
-    return AllOf(std::move(tasks));
+} // namespace Detail
+
+template <class First, class Second, class... More>
+Task<size_t> FirstOf(First first, Second second, More... more) {
+    return FirstOf(Detail::AsTasks(std::move(first), std::move(second), std::move(more)...));
+}
+template <class First, class Second, class... More>
+Task<> AllOf(First first, Second second, More... more) {
+    return AllOf(Detail::AsTasks(std::move(first), std::move(second), std::move(more)...));
 }
 
 /// Queues work for the worker threads. At exit the process waits for what is running.
 void RunOnPool(std::function<void()> work);
 
-/// Runs a function on a worker thread and gives its result to the main thread. The function owns its arguments:
-/// it runs to its end even when the task is dropped.
+/// Runs a function on a worker thread and gives its result to the main thread. The function owns its
+/// arguments: it runs to its end even when the task is dropped.
 template <class Function>
 auto OnPool(Function function) -> Task<std::invoke_result_t<Function&>> {
     using Result = std::invoke_result_t<Function&>;

@@ -1,4 +1,5 @@
 #include "platform/core/QLog/Entry.h"
+#include "platform/core/Clock.h"
 #include <ctime>
 
 namespace Tallow::QLog {
@@ -15,7 +16,7 @@ Entry::Ticks Entry::TimezoneOffsetTicks() {
 }
 
 local_time<Entry::Ticks> Entry::Now() {
-    return local_time<Ticks>(duration_cast<Ticks>(system_clock::now().time_since_epoch()) +
+    return local_time<Ticks>(duration_cast<Ticks>(Clock::UtcNow().time_since_epoch()) +
                              TimezoneOffsetTicks());
 }
 

@@ -6,12 +6,9 @@ namespace Tallow::QLog::ExceptionUtil {
 namespace {
 
 bool IsMachinery(std::string_view line) {
-    constexpr std::array<std::string_view, 6> machinery{"std::",
-                                                        "Tallow::Exception::Exception(",
-                                                        "Tallow::TaskFrame::",
-                                                        "Tallow::Detail::",
-                                                        "Tallow::WaitList::",
-                                                        "Tallow::RunPosted"};
+    constexpr auto machinery = std::to_array<std::string_view>(
+        {"std::", "Tallow::Exception::Exception(", "Tallow::TaskFrame::", "Tallow::Detail::",
+         "Tallow::WaitList::", "Tallow::RunPosted", "Tallow::QLog::"});
     line.remove_prefix(std::min(line.find_first_not_of(" \t"), line.size()));
     if (!line.starts_with("at ")) return false;
     line.remove_prefix(line.starts_with("at void ") ? 8 : 3);

@@ -4,7 +4,7 @@
 namespace Tallow::QLog::ExceptionUtil {
 
 /// Takes the frames that say nothing about the cause out of a text with a stack trace: those of coroutines,
-/// callbacks and errors themselves.
+/// callbacks, the log and errors themselves.
 std::string CleanStackTrace(std::string_view text);
 
 } // namespace Tallow::QLog::ExceptionUtil

@@ -1,7 +1,8 @@
 #include "platform/core/QLog/LogManager.h"
+#include "platform/core/Clock.h"
+#include "platform/core/Exception.h"
 #include "platform/core/QLog/LogConfig.h"
 #include <atomic>
-#include <stdexcept>
 
 namespace Tallow::QLog {
 namespace {
@@ -25,17 +26,12 @@ void LogManager::Init(std::shared_ptr<const LogConfig> config) {
     auto manager = std::make_shared<const LogManager>(std::move(config));
     Instance().store(manager);
 
-    std::time_t now = std::time(nullptr);
-    std::tm utc{};
-    gmtime_r(&now, &utc);
-    char text[64];
-    std::strftime(text, sizeof text, "%a, %d %b %Y %H:%M:%S GMT", &utc);
-    manager->GetLogger("QLog.LogManager")
-        .Info(std::string(">>> LogManager initialized successfully. UTC time: ") + text);
+    std::string now = FormatDate(Clock::UtcNow(), "%a, %d %b %Y %H:%M:%S GMT");
+    manager->GetLogger("QLog.LogManager").Info(">>> LogManager initialized successfully. UTC time: " + now);
 }
 
 Logger LogManager::GetLogger(std::string tag, std::shared_ptr<const LogConfig> config) const {
-    if (tag.empty()) throw std::invalid_argument("Value cannot be null. Parameter name: tag");
+    if (tag.empty()) throw ArgumentError("tag");
     return Logger(std::move(tag), config ? std::move(config) : Config);
 }
 

@@ -39,6 +39,7 @@ TEST(Flow, StopsBetweenStepsWhenItIsCancelled) {
 }
 
 TEST(Flow, AFailingStepEndsItWithItsErrorAndACancelledOneQuietly) {
+    Clock::UseSteps();
     LogLines::Take();
     Task<> failed = Flow({}, "Bad").WithVoid([] { throw Exception("no"); }).WithVoid([] { FAIL(); }).Run();
     EXPECT_THROW(failed.Result(), Exception);

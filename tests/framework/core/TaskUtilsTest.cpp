@@ -32,6 +32,18 @@ TEST(TaskUtils, FromEventEndsWithTheFirstOfEventAndCancellation) {
     EXPECT_EQ(ended, 3);
 }
 
+TEST(TaskUtils, AnEventIsAwaitedEvenBeyondItsEnd) {
+    Event<> rang;
+    auto gone = std::make_unique<Event<int>>();
+    Task<> wait = TaskUtils::FromEvent(rang);
+    Task<int> inVain = TaskUtils::FromEvent(*gone);
+    gone.reset();
+    rang.Raise();
+    FrameLoop::Step(0.1);
+    EXPECT_TRUE(wait.IsDone() && rang.IsEmpty());
+    EXPECT_FALSE(inVain.IsDone());
+}
+
 TEST(TaskUtils, AHandlerKeptByItsSourceMayBeCalledLate) {
     Delegate<void()> kept;
     {
@@ -50,7 +62,7 @@ TEST(AsyncOps, AFailureAfterACancellationIsACancelledResult) {
         return 1;
     };
     auto failed = AsyncOps::TryOnBackgroundThread(fail, stop.get_token());
-    FrameLoop::StepUntil([&] { return failed.IsDone(); });
+    while (!failed.IsDone()) FrameLoop::Step(0.01);
     EXPECT_THROW(failed.Result(), Exception);
 
     isAllowed = false;

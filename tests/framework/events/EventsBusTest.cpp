@@ -78,12 +78,15 @@ TEST_F(EventsBusTest, AHandlerIsKeptForEachEventAlone) {
 
     LogLines::Take();
     EventsBus::Subscribe<Rang>(Bind(&a, &Ear::HearAny));
-    EXPECT_THAT(LogLines::Take(), ElementsAre("WARN |EventsBus|-|subscriptionMap already contains action"));
+    EXPECT_THAT(LogLines::Take(), ElementsAre("WARN |EventsBus|-|typeMap already contains action",
+                                              "WARN |EventsBus|-|subscriptionMap already contains action"));
 }
 
 TEST_F(EventsBusTest, AReceiverThatIsGoneIsNotCalled) {
     auto gone = std::make_unique<Ear>(a);
-    EventsBus::Subscribe<Rang>([&](const Rang&) { gone.reset(); });
+    Subscription held;
+    EventsBus::Subscribe<Rang>([&](const Rang&) { gone.reset(), held.End(); });
+    held = EventsBus::Listen<Rang>([&] { heard += "lambda"; });
     EventsBus::Subscribe<Rang>(Bind(gone.get(), &Ear::Hear));
     EventsBus::Publish(Rang{1});
     EXPECT_EQ(heard, "");

@@ -1,6 +1,7 @@
 #include "platform/core/Delegate.h"
 
 #include <gtest/gtest.h>
+#include <thread>
 
 using namespace Tallow;
 
@@ -23,11 +24,18 @@ struct Till : Trackable, ICounter {
     int Count() const override { return 3; }
 };
 
+void Sell(int) {}
+void Buy(int) {}
+
 TEST(DelegateTest, EqualWhenMadeTwice) {
     Shop shop, other;
     EXPECT_EQ(Bind(&shop, &Shop::OnSold), Bind(&shop, &Shop::OnSold));
     EXPECT_NE(Bind(&shop, &Shop::OnSold), Bind(&shop, &Shop::OnOther));
     EXPECT_NE(Bind(&shop, &Shop::OnSold), Bind(&other, &Shop::OnSold));
+    Bakery bakery;
+    EXPECT_EQ(Bind(&bakery, &Shop::OnOther), Bind(static_cast<Shop*>(&bakery), &Shop::OnOther));
+    EXPECT_EQ(Delegate<void(int)>(Sell), Delegate<void(int)>(Sell));
+    EXPECT_NE(Delegate<void(int)>(Sell), Delegate<void(int)>(Buy));
     Delegate<void(int)> free = [](int) {}, copy = free, another = [](int) {};
     EXPECT_EQ(free, copy);
     EXPECT_NE(free, another);
@@ -45,15 +53,42 @@ TEST(DelegateTest, EventsCallInOrderAndSkipTheGone) {
     sold -= Bind(&shop, &Shop::OnSold);
     sold.Raise(2);
     EXPECT_EQ(shop.sold, 2);
+    EXPECT_TRUE(sold.IsEmpty()) << "those who are gone don't pile up";
 }
 
-TEST(DelegateTest, AnErrorDoesNotStopTheOthers) {
+TEST(DelegateTest, ThreadsThatSubscribeAtOnceLoseNobody) {
+    Event<> event;
+    int calls = 0;
+    auto subscribe = [&] {
+        for (int i = 0; i < 200; ++i) event += [&] { ++calls; };
+    };
+    std::jthread other(subscribe);
+    subscribe();
+    other.join();
+    event.Raise();
+    EXPECT_EQ(calls, 400);
+}
+
+TEST(DelegateTest, AnErrorDoesNotStopTheOthersAndNoneIsLost) {
+    std::string reported;
+    ErrorSink old = SetErrorSink([&](const auto& error, auto) { reported += ErrorInfo(error).Message; });
     Event<> event;
     int calls = 0;
     event += [&] { throw FormatError("first"); };
+    event += [&] { throw Exception("second"); };
     event += [&] { ++calls; };
     EXPECT_THROW(event.Raise(), FormatError);
+    SetErrorSink(old);
     EXPECT_EQ(calls, 1);
+    EXPECT_EQ(reported, "second");
+}
+
+TEST(DelegateTest, ALambdaWhoseHolderEndsDuringARaiseIsNotCalled) {
+    Event<> event;
+    Subscription held;
+    event += [&] { held.End(); };
+    held = event.Subscribe([] { FAIL() << "what it captured may be gone"; });
+    event.Raise();
 }
 
 TEST(DelegateTest, ASubscriptionEndsWithItsHolderOrItsSource) {

@@ -45,9 +45,11 @@ TEST(JsonTest, ARecordWithEveryKindOfFieldSurvivesBothWays) {
     basket.Days = {{12, "x"}};
     basket.Note = "";
     std::string text = ToJson(basket);
-    EXPECT_EQ(text, R"({"Name":"\"Ягода\"\n","Count":7,"Id":9007199254740993,"Weight":0.1,"IsFull":false,"Kind":"Pear",)"
-                    R"("Modes":"Colour, Item","Items":[{"Name":"a"},{"Name":""}],"Prices":{"Pear":2,"Apple":1},)"
-                    R"("Days":{"12":"x"},"Note":"","Owner":null})");
+    EXPECT_EQ(
+        text,
+        R"({"Name":"\"Ягода\"\n","Count":7,"Id":9007199254740993,"Weight":0.1,"IsFull":false,"Kind":"Pear",)"
+        R"("Modes":"Colour, Item","Items":[{"Name":"a"},{"Name":""}],"Prices":{"Pear":2,"Apple":1},)"
+        R"("Days":{"12":"x"},"Note":"","Owner":null})");
     EXPECT_EQ(FromJson<Basket>(text), basket);
     EXPECT_EQ(FromJson<Basket>(ToJson(basket, JsonLayout::Indented)), basket);
 }
@@ -66,11 +68,11 @@ TEST(JsonTest, ErrorsNameTheirPlace) {
     struct Case {
         std::string text, error;
     };
-    for (const Case& c : {Case{R"({"Items":[{},{"Name":{}}]})", "Items[1].Name: Expected a text, found an object"},
-                          Case{R"({"Count":3000000000})", "Count: The number is out of range"},
-                          Case{R"({"Kind":"Plum"})", "Kind: There is no Fruit 'Plum'"},
-                          Case{"{\n\"Count\" 1}", "Line 2 is no JSON"},
-                          Case{"/{}", "Line 1 is no JSON"}}) {
+    for (const Case& c :
+         {Case{R"({"Items":[{},{"Name":{}}]})", "Items[1].Name: Expected a text, found an object"},
+          Case{R"({"Count":3000000000})", "Count: The number is out of range"},
+          Case{R"({"Kind":"Plum"})", "Kind: There is no Fruit 'Plum'"},
+          Case{"{\n\"Count\" 1}", "Line 2 is no JSON"}, Case{"/{}", "Line 1 is no JSON"}}) {
         try {
             FromJson<Basket>(c.text);
             ADD_FAILURE() << c.text;

@@ -1,5 +1,5 @@
-#include "platform/core/Files.h"
 #include "platform/core/Preferences.h"
+#include "platform/core/Files.h"
 
 #include <gtest/gtest.h>
 

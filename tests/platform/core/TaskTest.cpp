@@ -97,6 +97,51 @@ TEST_F(TaskTest, ATaskMayDropItsOwnOwner) {
     EXPECT_EQ(log, (std::vector<std::string>{"still running", "inner ended", "outer ended"}));
 }
 
+TEST_F(TaskTest, ATaskMayEndRightAfterItDroppedItsOwner) {
+    auto scope = std::make_unique<TaskScope>();
+    auto work = [&]() -> Task<> {
+        Note note{log, "ended"};
+        co_await NextFrame();
+        scope.reset();
+    };
+    scope->Run(work());
+    FrameLoop::Step(0.1);
+    EXPECT_EQ(log, std::vector<std::string>{"ended"});
+}
+
+TEST_F(TaskTest, ATaskOutlivesOneThatAwaitedItWithoutOwningIt) {
+    Task<int> shared = Add(1, 2);
+    auto watch = [&]() -> Task<> { log.push_back(std::to_string(co_await shared)); };
+    { Task<> dropped = watch(); }
+    FrameLoop::Step(0.1);
+    EXPECT_EQ(shared.Result(), 3);
+    EXPECT_TRUE(log.empty());
+}
+
+TEST_F(TaskTest, TasksGoOnAtTheirPointOfTheFrameInTheOrderOfTheirComing) {
+    auto say = [&](Wait wait, std::string word) -> Task<> {
+        co_await std::move(wait);
+        log.push_back(word);
+    };
+    auto twice = [&]() -> Task<> {
+        co_await NextFrame();
+        co_await NextFrame();
+        log.push_back("newer");
+    };
+    TaskScope scope;
+    Subscription updates = FrameLoop::On(FramePhase::Updates, [&] {
+        log.push_back("|");
+        if (Clock::FrameCount() != 2) return;
+        scope.Run(say(NextFrame(), "next"));
+        scope.Run(say(EndOfFrame(), "drawn"));
+        scope.Run(say(NextLateUpdate(), "late"));
+    });
+    scope.Run(twice());
+    scope.Run(say(Seconds(2), "older"));
+    for (int i = 0; i < 3; ++i) FrameLoop::Step(1);
+    EXPECT_EQ(log, (std::vector<std::string>{"|", "|", "older", "newer", "late", "drawn", "|", "next"}));
+}
+
 TEST_F(TaskTest, TimesRunOnTheSteppedClock) {
     Clock::SetTimeScale(0.5);
     Task<> game = AsTask(Seconds(1)), real = AsTask(RealMilliseconds(1000));
@@ -166,7 +211,8 @@ TEST_F(TaskTest, ErrorsThatNobodyAwaitsAreReportedOnce) {
     scope.Run(fail(false));
     FrameLoop::Step(0.1);
     SetErrorSink(old);
-    EXPECT_EQ(reports, (std::vector<std::string>{"InvalidOperationError now", "InvalidOperationError later"}));
+    EXPECT_EQ(reports,
+              (std::vector<std::string>{"InvalidOperationError now", "InvalidOperationError later"}));
 }
 
 TEST_F(TaskTest, PoolWorkResumesItsCallerOnTheMainThread) {

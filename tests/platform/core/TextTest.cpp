@@ -1,6 +1,6 @@
+#include "platform/core/Text.h"
 #include "platform/core/Exception.h"
 #include "platform/core/OrderedMap.h"
-#include "platform/core/Text.h"
 
 #include <gtest/gtest.h>
 
@@ -14,15 +14,28 @@ TEST(TextTest, PutsNumbersIntoPlaces) {
         FormatArgument value;
         std::string text;
     };
-    for (const Case& c : std::initializer_list<Case>{
-             {"{0}", 5, "5"},          {"{0}", 0.1f, "0.1"},         {"{0:00}", 5, "05"},
-             {"{0:D2}", 123, "123"},   {"{0:N0}", 1234567, "1,234,567"}, {"{0:0.00}", 2.675, "2.68"},
-             {"{0:0}", 2.5, "3"},      {"{0:0}", -0.4, "0"},         {"{0:G}", 1.5, "1.5"},
-             {"{0:0,0}", 1234, "1,234"}, {"{0:###.00}", 3, "3.00"},  {"{0:0.##}", 3.1, "3.1"},
-             {"{{{0}}}", "{1}", "{{1}}"}, {"{0:N0}", -1234, "-1,234"}, {"{0:D3}", -5, "-005"}})
+    for (const Case& c : std::initializer_list<Case>{{"{0}", 5, "5"},
+                                                     {"{0}", 0.1f, "0.1"},
+                                                     {"{0:00}", 5, "05"},
+                                                     {"{0:D2}", 123, "123"},
+                                                     {"{0:N0}", 1234567, "1,234,567"},
+                                                     {"{0:0.00}", 2.675, "2.68"},
+                                                     {"{0:0}", 2.5, "3"},
+                                                     {"{0:0}", -0.4, "0"},
+                                                     {"{0:G}", 1.5, "1.5"},
+                                                     {"{0:0,0}", 1234, "1,234"},
+                                                     {"{0:###.00}", 3, "3.00"},
+                                                     {"{0:0.##}", 3.1, "3.1"},
+                                                     {"{{{0}}}", "{1}", "{{1}}"},
+                                                     {"{0:N0}", -1234, "-1,234"},
+                                                     {"{0:D3}", -5, "-005"}})
         EXPECT_EQ(Format(c.pattern, c.value), c.text) << c.pattern;
     EXPECT_EQ(Format("{1}:{0:D2}", 7, "a"), "a:07");
     EXPECT_THROW(Format("{1}", 1), FormatError);
+}
+
+TEST(TextTest, LowersLettersAndLeavesAllElse) {
+    EXPECT_EQ(ToLower("ÄPFEL 5 € — ЁЖ 🍎!"), "äpfel 5 € — ёж 🍎!");
 }
 
 TEST(TextTest, ParsesStrictly) {

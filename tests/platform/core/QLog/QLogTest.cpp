@@ -1,3 +1,4 @@
+#include "platform/core/Exception.h"
 #include "platform/core/QLog/ExceptionUtil.h"
 #include "platform/core/QLog/LogConfig.h"
 #include "platform/core/QLog/LogManager.h"
@@ -103,7 +104,7 @@ TEST(QLog, ALoggerNeedsATag) {
     try {
         LogManager::Default()->GetLogger("");
         FAIL();
-    } catch (const std::invalid_argument& error) {
+    } catch (const Tallow::ArgumentError& error) {
         EXPECT_THAT(error.what(), testing::HasSubstr("tag"));
     }
 }
