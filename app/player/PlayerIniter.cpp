@@ -13,9 +13,9 @@ REGISTER_COMPONENT(PlayerIniter);
 REGISTER_COMPONENT(PlayerPath);
 
 void PlayerIniter::OnCreated() {
+    EventsBus::Clear(); // first: the services subscribe as they are made
     DIContainerShell::BuildUp(*this);
     WorksRegisteration::Register();
-    EventsBus::Clear();
     LocalizationContainer::Init(*LocalizationLoader, LocalizationLanguage::EN);
 }
 

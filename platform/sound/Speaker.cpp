@@ -41,9 +41,10 @@ float Speaker::Length(std::uint32_t bytes) { return float(bytes) / (Rate * Chann
 
 Speaker::Voice Speaker::Play(const Mix_Chunk& sound, bool isLooping, float gain) {
     static Voice last = 0;
-    int channel = Mix_PlayChannel(-1, const_cast<Mix_Chunk*>(&sound), isLooping ? -1 : 0);
+    const int channel = Mix_GroupAvailable(-1);
     if (channel < 0) return 0;
-    Mix_Volume(channel, VolumeOf(gain));
+    Mix_Volume(channel, VolumeOf(gain)); // first, or a muted sound may be heard for a moment
+    Mix_PlayChannel(channel, const_cast<Mix_Chunk*>(&sound), isLooping ? -1 : 0);
     last += Voices;
     return playing[size_t(channel)] = last + channel;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-/// The sounds of the game, by their files below "Audio/Clips/". Names that end in an underscore are families, completed
-/// by a number.
+/// The sounds of the game, by their files below "Audio/Clips/". Names that end in an underscore are families,
+/// completed by a number.
 namespace Tallow::AudioClipNames {
 
 inline constexpr const char* Click = "click";

@@ -1,15 +1,17 @@
 #include "toolkit/audio/AudioCommands.h"
 
 #include "framework/container/DIContainerShell.h"
-#include "platform/core/Clock.h"
 #include "platform/core/Waits.h"
 
 namespace Tallow {
 
-float SetVolumeCommand::GetVolume() const { return AudioPlayerUtils::Normalize(AudioPlayer->GetVolume(_groups.front())); }
+float SetVolumeCommand::GetVolume() const {
+    return AudioPlayerUtils::Normalize(AudioPlayer->GetVolume(_groups.front()));
+}
 
 void SetVolumeCommand::SetVolume(float volume) {
-    for (const char* group : _groups) AudioPlayer->SetVolume(group, AudioPlayerUtils::InverseNormalize(volume));
+    for (const char* group : _groups)
+        AudioPlayer->SetVolume(group, AudioPlayerUtils::InverseNormalize(volume));
 }
 
 void SetVolumeSmoothlyCommand::Execute(const AudioObjectCallback&) { _fades.Run(Fade()); }
@@ -17,8 +19,7 @@ void SetVolumeSmoothlyCommand::Execute(const AudioObjectCallback&) { _fades.Run(
 Task<> SetVolumeSmoothlyCommand::Fade() {
     data = std::clamp(data, 0.f, 1.f);
     for (float volume = GetVolume(); volume != data; co_await NextFrame()) {
-        float step = (data == 0 ? _speedToSilence : _speed) * Clock::DeltaTime();
-        volume = volume < data ? std::min(volume + step, data) : std::max(volume - step, data);
+        volume = AudioPlayerUtils::FadeStep(volume, data, data == 0 ? _speedToSilence : _speed);
         SetVolume(volume);
     }
 }
@@ -38,21 +39,21 @@ CachedAudioCommandsExecuter::CachedAudioCommandsExecuter() {
     Add<PlayEffectCommand, PlayMusicCommand, PlayMusicClipCommand, SetVolumeCommand, SetMusicVolumeSmoothly,
         ResetAudioPlayerParams, SetVolumeSmoothlyCommand, StopPlayerCommand, SetMusicVolumeCommand,
         SetSoundVolumeCommand, PlayFieldEffectCommand, SetFieldSoundVolumeCommand, PlayWaterfallCommand,
-        PlayRiverCommand, SetWaterfallVolumeCommand, SetWaterfallVolumeSmoothlyCommand, SetCameraDistanceVolumeCommand,
-        SetRiverVolumeCommand, SetRiverVolumeSmoothlyCommand>();
+        PlayRiverCommand, SetWaterfallVolumeCommand, SetWaterfallVolumeSmoothlyCommand,
+        SetCameraDistanceVolumeCommand, SetRiverVolumeCommand, SetRiverVolumeSmoothlyCommand>();
 }
 
 template <class... TCommands>
 void CachedAudioCommandsExecuter::Add() {
     auto add = [this](auto command) {
         DIContainerShell::BuildUp(*command);
-        commands[typeid(*command)] = std::move(command);
+        _commands[typeid(*command)] = std::move(command);
     };
     (add(std::make_unique<TCommands>()), ...);
 }
 
 IAudioPlayerCommand& CachedAudioCommandsExecuter::Find(const std::type_info& command) {
-    if (auto* found = commands.TryGet(command)) return **found;
+    if (auto* found = _commands.TryGet(command)) return **found;
     throw NotFoundError(Format("There is no command for key '{0}'", TypeName(command)));
 }
 

@@ -5,13 +5,15 @@
 
 namespace Tallow {
 
-/// Something that a feature may ask of the audio player. There is one object of each class, shared by all who ask.
+/// Something that a feature may ask of the audio player. There is one object of each class, shared by all who
+/// ask.
 class IAudioPlayerCommand {
 public:
     virtual ~IAudioPlayerCommand() = default;
     virtual void Execute(const AudioObjectCallback& onCreated) = 0;
 };
 
+/// One that is told a clip or a volume first.
 template <class TData>
 class IAudioPlayerCommandWithData : public IAudioPlayerCommand {
 public:
@@ -19,6 +21,7 @@ public:
     virtual void SetData(TData data) = 0;
 };
 
+/// One whose end can be awaited.
 class IAwaitableAudioPlayerCommand {
 public:
     virtual ~IAwaitableAudioPlayerCommand() = default;
@@ -74,7 +77,8 @@ struct PlayWaterfallCommand : PlayClipCommand<std::shared_ptr<const AudioClip>> 
 /// Sets the volume of groups, from 0 to 1.
 class SetVolumeCommand : public BaseAudioPlayerCommandWithData<float> {
 public:
-    explicit SetVolumeCommand(std::vector<const char*> groups = {MixerNames::Master}) : _groups(std::move(groups)) {}
+    explicit SetVolumeCommand(std::vector<const char*> groups = {MixerNames::Master})
+        : _groups(std::move(groups)) {}
     void Execute(const AudioObjectCallback&) override { SetVolume(data); }
 
 protected:
@@ -164,10 +168,14 @@ public:
     }
     /// Ends with the sound; without a clip at once.
     template <class TCommand>
+    Task<> ExecuteAwaitable(const AudioObjectCallback& onCreated, std::stop_token token) {
+        return Get<TCommand>().ExecuteAwaitable(onCreated, std::move(token));
+    }
+    template <class TCommand>
     Task<> ExecuteAwaitable(typename TCommand::Data data, std::stop_token token = {},
                             const AudioObjectCallback& onCreated = {}) {
         Get<TCommand>().SetData(std::move(data));
-        return Get<TCommand>().ExecuteAwaitable(onCreated, std::move(token));
+        return ExecuteAwaitable<TCommand>(onCreated, std::move(token));
     }
 
 protected:
@@ -180,6 +188,7 @@ private:
     }
 };
 
+/// Holds the one object of each command for the whole run.
 class CachedAudioCommandsExecuter : public IAudioCommandsExecuter {
 public:
     CachedAudioCommandsExecuter();
@@ -190,7 +199,7 @@ protected:
 private:
     template <class... TCommands>
     void Add();
-    OrderedMap<std::type_index, std::unique_ptr<IAudioPlayerCommand>> commands;
+    OrderedMap<std::type_index, std::unique_ptr<IAudioPlayerCommand>> _commands;
 };
 
 } // namespace Tallow

@@ -9,7 +9,8 @@ namespace Tallow {
 /// One sound at play, as its caller may steer it.
 class IAudioObject {
 public:
-    virtual void Init(std::shared_ptr<const AudioClip> clip, std::shared_ptr<const AudioMixerGroup> group, bool loop) = 0;
+    virtual void Init(std::shared_ptr<const AudioClip> clip, std::shared_ptr<const AudioMixerGroup> group,
+                      bool loop) = 0;
     /// Goes back to its pool at the clip's end.
     virtual void PlayAsync() = 0;
     /// The same, and ends with it. With the token the sound fades out first.
@@ -24,17 +25,20 @@ protected:
     ~IAudioObject() = default;
 };
 
+/// A pooled sound source. Freeing it ends its sound, its fades and every wait on it.
 class BaseAudioObject : public BasePoolableObject<BaseAudioObject>, public IAudioObject {
 public:
-    void Init(std::shared_ptr<const AudioClip> clip, std::shared_ptr<const AudioMixerGroup> group, bool loop) override;
+    void Init(std::shared_ptr<const AudioClip> clip, std::shared_ptr<const AudioMixerGroup> group,
+              bool loop) override;
     void PlayAsync() override;
     Task<> PlayAwaitable(std::stop_token token) override;
     void Stop() override;
     void Pause() override;
     void Continue() override;
-    void SetVolume(float value) { audioSource->SetVolume(value); }
+    void SetVolume(float value) { _audioSource->SetVolume(value); }
 
     void OnCreated() override;
+    void OnDisabled() override { _play.request_stop(); }
 
 protected:
     void OnFreeHandler() override;
@@ -45,9 +49,9 @@ private:
     Task<> PauseAfterFade();
     Task<> SetVolumeSmoothly(float from, float to);
 
-    Handle<AudioSource> audioSource;
+    Handle<AudioSource> _audioSource;
     std::stop_source _play; // ends with the present play
-    bool isPlaying = false, isPaused = false;
+    bool _isPlaying = false, _isPaused = false;
 };
 
 /// The idle and playing sounds of the whole run.

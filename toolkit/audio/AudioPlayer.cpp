@@ -1,24 +1,22 @@
 #include "toolkit/audio/AudioPlayer.h"
 
-#include "framework/container/DIContainerShell.h"
-#include "framework/events/EventsBus.h"
 #include "platform/scene/Template.h"
 #include "toolkit/GameplaySettings.h"
 #include "toolkit/audio/AudioClipNames.h"
-#include "toolkit/audio/AudioCommands.h"
 
 namespace Tallow {
 
 namespace {
 
+constexpr const char* AudioClipsRootPath = "Audio/Clips/";
 constexpr int IdleObjects = 5;
 constexpr float TimeCountVolume = 0.75f;
 
 AudioObjectsPool& Pool() {
     if (!AudioObjectsPool::Exists()) {
-        auto* pool = Instantiate("Audio/AudioObjectsPool").Get<AudioObjectsPool>();
-        pool->Init([]() -> BaseAudioObject& { return *Instantiate("Audio/AudioObject").Get<BaseAudioObject>(); });
-        pool->WarmUp(IdleObjects);
+        auto& pool = PartOfCopy<AudioObjectsPool>(Instantiate("Audio/AudioObjectsPool"));
+        pool.Init([]() -> auto& { return PartOfCopy<BaseAudioObject>(Instantiate("Audio/AudioObject")); });
+        pool.WarmUp(IdleObjects);
     }
     return *AudioObjectsPool::Instance();
 }
@@ -27,14 +25,16 @@ AudioObjectsPool& Pool() {
 
 void AudioPlayer::OnInjected() {
     Pool();
-    _loadingScreens = EventsBus::Listen<LoadingScreenEvent>(Bind(this, &AudioPlayer::OnLoadingScreen));
+    _sceneTransister.Start();
 }
 
 IAudioObject& AudioPlayer::GetAudioObject(const std::string& group, const std::string& clipName, bool loop) {
-    return GetAudioObject(group, AudioClip::Load("Audio/Clips/" + clipName), loop);
+    return GetAudioObject(group, clipName.empty() ? nullptr : AudioClip::Load(AudioClipsRootPath + clipName),
+                          loop);
 }
 
-IAudioObject& AudioPlayer::GetAudioObject(const std::string& group, std::shared_ptr<const AudioClip> clip, bool loop) {
+IAudioObject& AudioPlayer::GetAudioObject(const std::string& group, std::shared_ptr<const AudioClip> clip,
+                                          bool loop) {
     BaseAudioObject& object = Pool().Get();
     bool isTimeCount = clip && clip->Name() == AudioClipNames::TimeCount;
     object.Init(std::move(clip), AudioMixerContainer->GetGroup(group), loop);
@@ -58,15 +58,5 @@ void AudioPlayer::CheckEnabled() {
 }
 
 void AudioPlayer::Stop() { Pool().FreeAll(); }
-
-void AudioPlayer::OnLoadingScreen(const LoadingScreenEvent& e) {
-    auto commands = DIContainerShell::Container().Resolve<IAudioCommandsExecuter>();
-    if (e.Show) {
-        commands->Execute<StopPlayerCommand>();
-    } else {
-        commands->Execute<SetVolumeCommand>(0.f);
-        commands->Execute<SetVolumeSmoothlyCommand>(1.f);
-    }
-}
 
 } // namespace Tallow

@@ -1,31 +1,32 @@
 #pragma once
 #include "framework/container/Dependency.h"
-#include "framework/scenes/SceneLoader.h"
 #include "toolkit/audio/AudioMixerContainer.h"
 #include "toolkit/audio/AudioObject.h"
+#include "toolkit/audio/AudioPlayerSceneTransister.h"
+#include "toolkit/audio/AudioPlayerUtils.h"
 
 namespace Tallow {
 
 using AudioObjectCallback = std::function<void(IAudioObject&)>;
 
 /// Plays every sound of the game. Features ask it through the audio commands.
-class AudioPlayer : public Trackable, public IDependent {
+class AudioPlayer : public IDependent {
 public:
     Dependency<Tallow::AudioMixerContainer> AudioMixerContainer{this};
 
-    /// From here on the sound fades out before a scene ends and in after the next has begun.
     void OnInjected() override;
 
     /// `Clip` is a clip or the name of one; a missing one is silence.
     template <class Clip>
-    void Play(const std::string& group, const Clip& clip, bool loop, const AudioObjectCallback& onCreated = {}) {
+    void Play(const std::string& group, const Clip& clip, bool loop,
+              const AudioObjectCallback& onCreated = {}) {
         IAudioObject& object = GetAudioObject(group, clip, loop);
         if (onCreated) onCreated(object);
         object.PlayAsync();
     }
     template <class Clip>
-    Task<> PlayAwaitable(const std::string& group, const Clip& clip, bool loop, const AudioObjectCallback& onCreated,
-                         std::stop_token token) {
+    Task<> PlayAwaitable(const std::string& group, const Clip& clip, bool loop,
+                         const AudioObjectCallback& onCreated, std::stop_token token) {
         IAudioObject& object = GetAudioObject(group, clip, loop);
         if (onCreated) onCreated(object);
         return object.PlayAwaitable(std::move(token));
@@ -43,8 +44,7 @@ public:
     void Stop();
 
 private:
-    void OnLoadingScreen(const LoadingScreenEvent& e);
-    Subscription _loadingScreens;
+    AudioPlayerSceneTransister _sceneTransister;
 };
 
 } // namespace Tallow

@@ -58,7 +58,8 @@ struct State {
 void ResetSubControllers(State& state) {
     using namespace AudioClipNames;
     state.Controllers.clear();
-    for (const char* clip : {BoosterAppear, TabLocked, RainbowMoveToField, SelectBoosterItem, IndexedFireworksPrefix, RainbowRay})
+    for (const char* clip : {BoosterAppear, TabLocked, RainbowMoveToField, SelectBoosterItem,
+                             IndexedFireworksPrefix, RainbowRay})
         state.Controllers[clip] = std::make_shared<DelayedAudioClipsController>();
     for (const char* clip : {MovesToBooster, CoinsTickSound})
         state.Controllers[clip] = std::make_shared<UnlimitedAudioClipsController>();
@@ -110,7 +111,8 @@ void PlayIfAllowed(EffectGroup group, const std::string& key, const std::string&
     if (auto* controller = state.Controllers.TryGet(key)) {
         if ((*controller)->TryAudioRequest()) AppScope().Run(Play(group, clipName, *controller));
     } else {
-        state.Controllers[key] = std::make_shared<CountedAudioClipsController>(); // the first play isn't counted by it
+        state.Controllers[key] =
+            std::make_shared<CountedAudioClipsController>(); // the first play isn't counted by it
         AppScope().Run(Play(group, clipName, nullptr));
     }
 }
@@ -128,7 +130,7 @@ void OnDispose() { ResetSubControllers(Get()); }
 void Request(EffectGroup group, const std::string& clipName) { PlayIfAllowed(group, clipName, clipName); }
 
 void IndexedRequest(EffectGroup group, const std::string& familyName, int index, int maxIndex) {
-    int member = maxIndex == 0 ? index : index % maxIndex;
+    int member = maxIndex == 0 ? index : int(std::int64_t(index) % maxIndex);
     PlayIfAllowed(group, familyName, familyName + std::to_string(member));
 }
 

@@ -2,9 +2,10 @@
 #include "toolkit/audio/AudioClipNames.h"
 #include "toolkit/audio/AudioCommands.h"
 
-/// The one call that plays an effect: `EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>("chip_fall")`.
-/// It keeps sounds from piling up: at most 20 at a time, and of one clip only as many as its entry in the table allows.
-/// A refused request is dropped silently.
+/// The one call that plays an effect:
+/// `EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>("chip_fall")`. It keeps sounds from
+/// piling up: at most 20 at a time, and of one clip only as many as its entry in the table allows. A refused
+/// request is dropped silently.
 namespace Tallow::EnvironmentSoundController {
 
 enum class EffectGroup { Effects, FieldEffects };
@@ -18,8 +19,8 @@ void Request(EffectGroup group, const std::string& clipName);
 void IndexedRequest(EffectGroup group, const std::string& familyName, int index, int maxIndex);
 
 template <class TCommand>
-constexpr EffectGroup GroupOf = std::is_same_v<TCommand, PlayFieldEffectCommand> ? EffectGroup::FieldEffects
-                                                                                 : EffectGroup::Effects;
+constexpr EffectGroup GroupOf =
+    std::is_same_v<TCommand, PlayFieldEffectCommand> ? EffectGroup::FieldEffects : EffectGroup::Effects;
 template <class TCommand>
 void AudioRequest(const std::string& clipName) {
     Request(GroupOf<TCommand>, clipName);

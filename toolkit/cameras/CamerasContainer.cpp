@@ -22,20 +22,19 @@ glm::vec3 BaseCamerasContainer::UIToWorld(const glm::vec3& point) const {
 }
 
 void BaseCamerasContainer::StopRendering() {
-    if (_state) return;
-    _state.emplace().UiClearing = UiCamera().Clearing();
+    if (_wereEnabled) return;
+    _wereEnabled.emplace();
     for (Camera* camera : WorldCameras()) {
-        _state->AreEnabled.push_back(camera->IsEnabled());
+        _wereEnabled->push_back(camera->IsEnabled());
         camera->SetEnabled(false);
     }
 }
 
 void BaseCamerasContainer::StartRendering() {
-    if (!_state) return;
+    if (!_wereEnabled) return;
     auto cameras = WorldCameras();
-    for (size_t i = 0; i < cameras.size(); ++i) cameras[i]->SetEnabled(_state->AreEnabled[i]);
-    UiCamera().SetClearing(_state->UiClearing);
-    _state.reset();
+    for (size_t i = 0; i < cameras.size(); ++i) cameras[i]->SetEnabled((*_wereEnabled)[i]);
+    _wereEnabled.reset();
 }
 
 void MapCamerasContainer::OnCreated() {
@@ -48,7 +47,13 @@ void MapCamerasContainer::Init() {
 
 void Match3CamerasContainer::StopRendering() {
     BaseCamerasContainer::StopRendering();
+    if (!_uiClearing) _uiClearing = UiCamera().Clearing();
     UiCamera().SetClearing(ClearMode::Color); // nothing else clears the screen now
+}
+
+void Match3CamerasContainer::StartRendering() {
+    BaseCamerasContainer::StartRendering();
+    if (_uiClearing) UiCamera().SetClearing(*std::exchange(_uiClearing, std::nullopt));
 }
 
 } // namespace Tallow

@@ -13,16 +13,16 @@ REGISTER_COMPONENT(WelcomeSceneCameraAspectSetter);
 
 void DefaultResolutionManager::Measure(float widestRatio) {
     glm::vec2 screen(Window::Size());
-    screenRatio = screen.x / screen.y;
-    renderRatio = std::min(widestRatio, screenRatio);
-    float used = renderRatio / screenRatio;
-    cameraRect = {(1 - used) * 0.5f, 0, used, 1};
-    renderWidth = int(std::ceil(used * screen.x));
-    renderHeight = int(screen.y);
-    worldWidth = int(std::ceil(defaultCameraSize.y * renderRatio));
-    bool isWide = screenRatio > defaultRatio;
-    uiHeight = int(std::ceil(isWide ? defaultCameraSize.y : defaultCameraSize.x / screenRatio));
-    uiWidth = int(std::ceil(isWide ? defaultCameraSize.y * screenRatio : defaultCameraSize.x));
+    _screenRatio = screen.x / screen.y;
+    _renderRatio = std::min(widestRatio, _screenRatio);
+    float used = _renderRatio / _screenRatio;
+    _cameraRect = {(1 - used) * 0.5f, 0, used, 1};
+    _renderWidth = int(used < 1 ? std::ceil(_renderRatio * screen.y) : screen.x);
+    _renderHeight = int(screen.y);
+    _worldWidth = int(std::ceil(DesignSize.y * _renderRatio));
+    bool isWide = _screenRatio > DesignRatio;
+    _uiHeight = int(std::ceil(isWide ? DesignSize.y : DesignSize.x / _screenRatio));
+    _uiWidth = int(std::ceil(isWide ? DesignSize.y * _screenRatio : DesignSize.x));
 }
 
 void CameraAspectSetter::SetAspect() {

@@ -1,12 +1,11 @@
 #pragma once
 #include "framework/container/Dependency.h"
-#include "platform/graphics/Rect.h"
-#include "platform/scene/Component.h"
+#include "platform/interface/Canvas.h"
 
 namespace Tallow {
 
-/// The sizes that interface and world are laid out in, for a design of 1920 x 1080. Taken from the screen once, at the
-/// start.
+/// The sizes that interface and world are laid out in, for a design of 1920 x 1080. Taken from the screen
+/// once, at the start.
 class IResolutionManager {
 public:
     virtual ~IResolutionManager() = default;
@@ -28,35 +27,35 @@ public:
 /// The interface is 1920 wide on screens up to 16:9, and 1080 high on wider ones.
 class DefaultResolutionManager : public IResolutionManager {
 public:
-    int RenderWidth() const override { return renderWidth; }
-    int RenderHeight() const override { return renderHeight; }
-    int UiHeight() const override { return uiHeight; }
-    int UiWidth() const override { return uiWidth; }
-    int WorldWidth() const override { return worldWidth; }
-    int DefaultWorldHeight() const override { return int(defaultCameraSize.y); }
-    float DefaultRatio() const override { return defaultRatio; }
-    float ScreenRatio() const override { return screenRatio; }
-    float RenderRatio() const override { return renderRatio; }
-    Rect CameraRect() const override { return cameraRect; }
-    float RenderDefaultRatio() const override { return float(renderHeight) / defaultCameraSize.y; }
-    void Init() override { Measure(1e9f); }
+    int RenderWidth() const override { return _renderWidth; }
+    int RenderHeight() const override { return _renderHeight; }
+    int UiHeight() const override { return _uiHeight; }
+    int UiWidth() const override { return _uiWidth; }
+    int WorldWidth() const override { return _worldWidth; }
+    int DefaultWorldHeight() const override { return int(DesignSize.y); }
+    float DefaultRatio() const override { return DesignRatio; }
+    float ScreenRatio() const override { return _screenRatio; }
+    float RenderRatio() const override { return _renderRatio; }
+    Rect CameraRect() const override { return _cameraRect; }
+    float RenderDefaultRatio() const override { return float(_renderHeight) / DesignSize.y; }
+    void Init() override { Measure(std::numeric_limits<float>::infinity()); }
 
 protected:
-    static constexpr float defaultRatio = 16.f / 9;
+    static constexpr glm::vec2 DesignSize = Canvas::DesignSize;
+    static constexpr float DesignRatio = DesignSize.x / DesignSize.y;
     /// Cuts what a screen is wider than `widestRatio`.
     void Measure(float widestRatio);
 
 private:
-    glm::vec2 defaultCameraSize{1920, 1080};
-    int renderWidth = 0, renderHeight = 0, uiWidth = 0, uiHeight = 0, worldWidth = 0;
-    float screenRatio = 0, renderRatio = 0;
-    Rect cameraRect{0, 0, 1, 1};
+    int _renderWidth = 0, _renderHeight = 0, _uiWidth = 0, _uiHeight = 0, _worldWidth = 0;
+    float _screenRatio = 0, _renderRatio = 0;
+    Rect _cameraRect{0, 0, 1, 1};
 };
 
 /// Shows no more than 16:9 of the world.
 class HardCutResolutionManager : public DefaultResolutionManager {
 public:
-    void Init() override { Measure(defaultRatio); }
+    void Init() override { Measure(DesignRatio); }
 };
 
 /// Keeps a camera within the part of the screen that is used.

@@ -1,5 +1,5 @@
-#include "platform/graphics/Window.h"
 #include "toolkit/cameras/ResolutionManager.h"
+#include "platform/graphics/Window.h"
 
 #include <gtest/gtest.h>
 
@@ -12,8 +12,9 @@ TEST(ResolutionManagerTest, FitsTheDesignIntoEveryScreen) {
         glm::ivec2 screen;
         int uiWidth, uiHeight, worldWidth, cutRenderWidth;
     };
-    for (const Case& c : {Case{{1920, 1080}, 1920, 1080, 1920, 1920}, Case{{2340, 1080}, 2340, 1080, 2340, 1920},
-                          Case{{2048, 1536}, 1920, 1440, 1440, 2048}}) {
+    for (const Case& c :
+         {Case{{1920, 1080}, 1920, 1080, 1920, 1920}, Case{{2340, 1080}, 2340, 1080, 2340, 1920},
+          Case{{2048, 1536}, 1920, 1440, 1440, 2048}}) {
         Window::Open({.size = c.screen, .isDrawing = false});
         DefaultResolutionManager usual;
         HardCutResolutionManager cut;
