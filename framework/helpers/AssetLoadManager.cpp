@@ -29,7 +29,8 @@ Task<std::shared_ptr<const Sprite>> LoadSprite(std::string key) {
 }
 
 template <class Key>
-void Release(std::map<Key, std::shared_ptr<const Sprite>>& sprites, const Key& key, const std::string& message) {
+void Release(std::map<Key, std::shared_ptr<const Sprite>>& sprites, const Key& key,
+             const std::string& message) {
     if (!sprites.contains(key)) return;
     Log().Info(message);
     sprites.erase(key);

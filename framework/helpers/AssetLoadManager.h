@@ -11,8 +11,8 @@ struct AssetReference {
     auto operator<=>(const AssetReference&) const = default;
 };
 
-/// Loads sprites for screens that give them back when they close, and makes objects by key. What can't be loaded is
-/// logged, and the callback isn't called.
+/// Loads sprites for screens that give them back when they close, and makes objects by key. What can't be
+/// loaded is logged, and the callback isn't called.
 class AssetLoadManager {
 public:
     using SpriteCallback = std::function<void(std::shared_ptr<const Sprite>)>;

@@ -27,8 +27,7 @@ SceneObject& InstantiateFromResources(SceneObject* parent, std::string_view path
     RequireTemplate(path);
     SceneObject& copy = Instantiate(path, parent);
     copy.SetRotation(copy.LocalRotation()); // as authored, but in the world
-    copy.SetLocalPosition(glm::vec3(0));
-    copy.SetLocalScale(glm::vec3(1));
+    ResetPositionAndScale(copy);
     return copy;
 }
 
@@ -37,6 +36,8 @@ SceneObject& InstantiateSavePosition(SceneObject* parent, std::string_view path)
     copy.SetParent(parent);
     return copy;
 }
+
+float ClipLength(const Animator& animator) { return animator.ClipLength(animator.State()); }
 
 void ResetCurrentClip(Animator& animator) {
     animator.Play(animator.State());
@@ -48,7 +49,13 @@ void FinishCurrentClip(Animator& animator) { animator.Play(animator.State(), 1);
 Task<> PlayAwaitable(Animator* animator, std::string clipName, float time, std::stop_token token) {
     if (!animator) co_return;
     animator->Play(clipName, time);
-    co_await CommonExtensions::MuteCancelableTask(animator->ClipLength(clipName), std::move(token));
+    if (const float length = animator->ClipLength(clipName); length > 0)
+        co_await CommonExtensions::MuteCancelableTask(length, std::move(token));
+}
+
+void ResetPositionAndScale(SceneObject& object) {
+    object.SetLocalPosition(glm::vec3(0));
+    object.SetLocalScale(glm::vec3(1));
 }
 
 void ResetUIStretch(RectTransform& rectangle) {

@@ -13,8 +13,8 @@ class RectTransform;
 /// What screens and views do again and again with templates, animators and places.
 namespace EngineExtensions {
 
-/// A copy of the template at the path, as a root of the scene. A missing template is logged and thrown; nothing
-/// half-made stays behind.
+/// A copy of the template at the path, as a root of the scene. A missing template is logged and thrown;
+/// nothing half-made stays behind.
 SceneObject& InstantiateFromResources(std::string_view path);
 /// The same in the middle of a parent and in its scale.
 SceneObject& InstantiateFromResources(SceneObject* parent, std::string_view path);
@@ -35,18 +35,22 @@ T& InstantiateSavePosition(SceneObject* parent, std::string_view path) {
     return PartOfCopy<T>(InstantiateSavePosition(parent, path));
 }
 
+/// Seconds of the clip that plays; 0 when none does.
+float ClipLength(const Animator& animator);
 /// Begins the present clip anew and switches the animator off there.
 void ResetCurrentClip(Animator& animator);
 /// Shows the end of the present clip at once, if one plays.
 void FinishCurrentClip(Animator& animator);
-/// Plays the state named after a clip and waits, in real time, as long as the clip is; a stop token ends the wait
-/// quietly. Without an animator it ends at once.
+/// Plays the state named after a clip and waits, in real time, as long as the clip is; a stop token ends the
+/// wait quietly. Without an animator it ends at once.
 Task<> PlayAwaitable(Animator* animator, std::string clipName, float time = 0, std::stop_token token = {});
 
+/// In the middle of its parent, and in its scale.
+void ResetPositionAndScale(SceneObject& object);
 /// Gives a rectangle the size of its parent's, in the parent's middle.
 void ResetUIStretch(RectTransform& rectangle);
-/// Gives a picture the width and a height in its sprite's proportions, or the other way round. Without a sprite nothing
-/// changes; `Image::SetNativeSize` takes the sprite's own size.
+/// Gives a picture the width and a height in its sprite's proportions, or the other way round. Without a
+/// sprite nothing changes; `Image::SetNativeSize` takes the sprite's own size.
 void SetNativeSizeRuntimeByWidth(Image& image, float width);
 void SetNativeSizeRuntimeByHeight(Image& image, float height);
 
@@ -56,4 +60,10 @@ constexpr Color GetColor(int r, int g, int b, int a) { return {r / 256.f, g / 25
 bool InRect(const glm::vec3& point, const Rect& rect);
 
 } // namespace EngineExtensions
+
+namespace MathUtils {
+/// Both ends included.
+constexpr bool IsBetween(int num, int lower, int upper) { return lower <= num && num <= upper; }
+} // namespace MathUtils
+
 } // namespace Tallow

@@ -14,6 +14,7 @@ namespace {
 class EngineExtensionsTest : public SceneTest {
 protected:
     EngineExtensionsTest() { LogLines::Take(); }
+    static void SetUpTestSuite() { SpriteAtlas::All(); } // those of the game, before the tests' assets count
 };
 
 TEST_F(EngineExtensionsTest, PutsCopiesOfTemplatesInPlace) {
@@ -29,7 +30,10 @@ TEST_F(EngineExtensionsTest, PutsCopiesOfTemplatesInPlace) {
     EXPECT_NEAR(glm::distance(kept.Position(), glm::vec3(1, 2, 0)), 0, 1e-5);
 
     EXPECT_THROW(InstantiateFromResources(&root, "Missing"), NotFoundError);
-    EXPECT_THAT(LogLines::Take(), ElementsAre("ERROR|EngineExtensions|-|InstantiateFromResources: can't load resources by path Missing"));
+    EXPECT_THAT(
+        LogLines::Take(),
+        ElementsAre(
+            "ERROR|EngineExtensions|-|InstantiateFromResources: can't load resources by path Missing"));
     EXPECT_THROW(InstantiateFromResources<Animator>(&root, "Placed"), NotFoundError);
     EXPECT_EQ(root.Children().size(), 2) << "nothing half-made stays behind";
 }
@@ -62,13 +66,55 @@ TEST_F(EngineExtensionsTest, ChannelsGoTo256) {
     EXPECT_FALSE(InRect({3.1f, 1, 9}, {1, 1, 2, 2}));
 }
 
+Animator& MakeDoor() {
+    auto& door = SceneObject::Create("door").Add<Animator>();
+    door.SetController(AnimatorController::Read(
+        ParseJson(R"({"states": {"Shut": {}, "Open": {"clip": {"x": {"0": 0, "0.5 Linear": 30}}}}})")));
+    return door;
+}
+
 TEST_F(EngineExtensionsTest, PlaysAClipAndWaits) {
-    Task<> none = PlayAwaitable(nullptr, "Open");
-    EXPECT_TRUE(none.IsDone());
-    SceneObject& object = SceneObject::Create("door");
-    Task<> unknown = PlayAwaitable(&object.Add<Animator>(), "Open");
+    EXPECT_TRUE(PlayAwaitable(nullptr, "Open").IsDone());
+    Animator& door = MakeDoor();
+    EXPECT_TRUE(PlayAwaitable(&door, "Slam").IsDone()) << "a clip that isn't there takes no time";
+    Task<> open = PlayAwaitable(&door, "Open");
+    Step(29);
+    EXPECT_FALSE(open.IsDone());
     Step(2);
-    EXPECT_TRUE(unknown.IsDone()) << "a clip that isn't there takes no time";
+    EXPECT_TRUE(open.IsDone());
+
+    std::stop_source stop;
+    Task<> stopped = PlayAwaitable(&door, "Open", 0, stop.get_token());
+    stop.request_stop();
+    Step();
+    EXPECT_NO_THROW(stopped.Result());
+}
+
+TEST_F(EngineExtensionsTest, JumpsToEitherEndOfAClip) {
+    Animator& door = MakeDoor();
+    EXPECT_EQ(ClipLength(door), 0);
+    door.Play("Open");
+    EXPECT_EQ(ClipLength(door), 0.5f);
+    FinishCurrentClip(door);
+    EXPECT_EQ(door.Object().LocalPosition().x, 30);
+    ResetCurrentClip(door);
+    Step(10);
+    EXPECT_EQ(door.Object().LocalPosition().x, 0);
+}
+
+TEST_F(EngineExtensionsTest, ASpriteLoadedTwiceIsReleasedOnce) {
+    const auto lemon = FindSprite("lemon");
+    const long holders = lemon.use_count();
+    AssetLoadManager assets;
+    int calls = 0;
+    auto count = [&](auto sprite) { calls += sprite == lemon; };
+    Task<> first = assets.LoadSpriteAsync("lemon", count), second = assets.LoadSpriteAsync("lemon", count);
+    Step(2);
+    EXPECT_EQ(calls, 2);
+    first = {}, second = {};
+    EXPECT_EQ(lemon.use_count(), holders + 1);
+    assets.ReleaseSprite("lemon");
+    EXPECT_EQ(lemon.use_count(), holders);
 }
 
 TEST_F(EngineExtensionsTest, LogsWhatCantBeLoaded) {
@@ -88,13 +134,16 @@ TEST_F(EngineExtensionsTest, LogsWhatCantBeLoaded) {
     EXPECT_THROW(reference.Result(), ArgumentError);
     EXPECT_EQ(calls, 1);
     assets.ReleaseSprite("nowhere");
-    EXPECT_THAT(LogLines::Take(),
-                ElementsAre("INFO |AssetLoadManager|-|LoadSpriteAsync key: nowhere", "INFO |AssetLoadManager|-|LoadSpriteAsync ref",
-                            "WARN |Graphics|-|Sprite not found nowhere",
-                            "ERROR|AssetLoadManager|-|Status Failed with exception There is no sprite nowhere",
-                            "INFO |AssetLoadManager|-|ReleaseInstance released the object: True",
-                            "INFO |AssetLoadManager|-|ReleaseInstance released the object: False",
-                            "ERROR|AssetLoadManager|-|Status Failed with exception There is no asset templates/Missing.json"));
+    EXPECT_THAT(
+        LogLines::Take(),
+        ElementsAre("INFO |AssetLoadManager|-|LoadSpriteAsync key: nowhere",
+                    "INFO |AssetLoadManager|-|LoadSpriteAsync ref",
+                    "WARN |Graphics|-|Sprite not found nowhere",
+                    "ERROR|AssetLoadManager|-|Status Failed with exception There is no sprite nowhere",
+                    "INFO |AssetLoadManager|-|ReleaseInstance released the object: True",
+                    "INFO |AssetLoadManager|-|ReleaseInstance released the object: False",
+                    "ERROR|AssetLoadManager|-|Status Failed with exception There is no asset "
+                    "templates/Missing.json"));
 }
 
 } // namespace
