@@ -1,73 +1,124 @@
+#include "app/dependencies/SceneDependencies.h"
+#include "app/player/PlayerIniter.h"
+#include "engine/level/LevelProvider.h"
+#include "match3/board/BoardGeometry.h"
+#include "match3/session/GameController.h"
 #include "platform/core/Clock.h"
+#include "platform/core/Files.h"
 #include "platform/core/FrameLoop.h"
-#include "platform/graphics/Camera.h"
-#include "platform/graphics/SpriteRenderer.h"
-#include "platform/interface/Slider.h"
-#include "platform/interface/Text.h"
-#include "platform/motion/Animator.h"
-#include "platform/motion/Tween.h"
+#include "platform/graphics/DrawList.h"
+#include "platform/graphics/Window.h"
+#include "platform/interface/Touch.h"
 #include "platform/scene/Scenes.h"
-#include "platform/scene/Template.h"
+#include "tests/engine/rules/Game.h"
+#include "tests/engine/rules/TestPlayer.h"
+#include "toolkit/cameras/CamerasContainer.h"
 
 #include <benchmark/benchmark.h>
+#include <unistd.h>
 
 namespace Tallow {
 namespace {
 
-/// 12 by 9 cells with grounds and chips; every chip plays its animator while a tween moves it.
-void FillBoard() {
-    const char* fruit[] = {"strawberry", "pear", "lemon", "grapes", "cornflower", "bilberry"};
-    for (int i = 0; i < 12 * 9; ++i) {
-        const glm::vec3 place(i % 12 * 112 - 616, i / 12 * 112 - 448, 0);
-        SceneObject& ground = SceneObject::Create("Ground");
-        ground.SetPosition(place);
-        ground.Add<SpriteRenderer>().SetSprite(FindSprite("field_0"));
-
-        SceneObject& chip = Instantiate(i % 9 == 0 ? "Match3/Slots/Special" : "Match3/Slots/Chip");
-        chip.SetPosition(place);
-        chip.Find("Body")->Get<SpriteRenderer>()->SetSprite(FindSprite(fruit[i % 6]));
-        chip.Get<Animator>()->SetTrigger("Help");
-        Tween::LocalMoveBy(chip, {0, -112, 0}, 0.5f).SetLoops(Tween::Forever, true);
+/// The game itself in a level that fills the board and never ends. All that is seen is there, particles too,
+/// but its cameras paint nothing: they only tell what they would.
+class EndlessLevel {
+public:
+    EndlessLevel() {
+        WriteFirstLevel();
+        Clock::UseSteps();
+        SetDependenciesBuilders();
+        setenv("SDL_VIDEODRIVER", "offscreen", true);
+        setenv("SDL_AUDIODRIVER", "dummy", true);
+        Window::Open({});
+        PlayerPath::Level = 1;
+        Scenes::Load(EnumName(SceneType::Player));
+        if (!FrameLoop::StepUntil([] { return IsPlayable(); })) throw Exception("The level doesn't begin");
+        _cameras = Camera::AllEnabled();
+        for (Camera* camera : _cameras) camera->SetEnabled(false);
     }
-}
+    ~EndlessLevel() {
+        AppScope().Clear();
+        Scenes::Clear();
+        DIContainerShell::Clear();
+        Window::Close();
+        Touch::Reset();
+        Files::SetAssetFolders(_assets);
+        std::filesystem::remove_all(_folder);
+    }
 
-/// A frame of a full board in motion with panels that count beside it: all of its work but painting. An item
-/// is a frame.
-void board_frame(benchmark::State& state) {
-    Clock::UseSteps();
-    Scenes::Clear();
-    SceneObject::Create("Camera").Add<Camera>();
-    FillBoard();
-    SceneObject& screen = Instantiate("ui/Screen");
-    SceneObject& panel = Instantiate("ui/Panel", &screen);
-    RectTransform::Of(panel).SetPosition({-800, 0});
-    SceneObject& rows = SceneObject::Create("Rows", &panel);
-    rows.Add<VerticalLayout>();
-    std::vector<Text*> counts;
-    for (int i = 0; i < 4; ++i) counts.push_back(Instantiate("ui/Badge", &rows).Find("Number")->Get<Text>());
-    Slider& progress = *Instantiate("ui/ProgressBar", &screen).Get<Slider>();
+    static bool IsPlayable() {
+        return Scenes::Active().Name() == EnumName(SceneType::Match3) && !Session().GameField().IsLocked();
+    }
 
-    DrawList list;
-    size_t drawCalls = 0, triangles = 0;
-    int frame = 0;
-    for (auto _ : state) {
-        ++frame;
-        counts[size_t(frame % 4)]->SetValue(std::to_string(frame));
-        progress.SetValue(progress.Min() + (progress.Max() - progress.Min()) * float(frame % 60) / 60);
-        FrameLoop::Step(1 / 60.0);
-        drawCalls = triangles = 0;
-        for (Camera* camera : Camera::AllEnabled()) {
-            camera->Collect(list);
-            drawCalls += list.Batches().size();
-            triangles += list.Indices().size() / 3;
+    /// Swipes, or taps twice, where a good player would; it takes the next frames.
+    static void MakeMove() {
+        const auto move = QuillEngine::TestPlayer(Session().Engine().State()).Choose();
+        for (int tap = !move ? 0 : move->From == move->To ? 2 : 1; tap > 0; --tap) {
+            Touch::Press(PointOf(move->From));
+            Touch::Move(PointOf(move->To));
+            Touch::Release();
         }
+    }
+
+    /// Gives the draw calls of the frame.
+    size_t PlayFrame() {
+        FrameLoop::Step(1 / 60.0);
+        size_t drawCalls = 0;
+        for (const Camera* camera : _cameras) {
+            camera->Collect(_list);
+            drawCalls += _list.Batches().size();
+        }
+        return drawCalls;
+    }
+
+private:
+    static GameController& Session() { return *DIContainerShell::Container().Resolve<GameController>(); }
+    static glm::vec2 PointOf(Index2D index) {
+        const glm::vec3 place =
+            Session().GameField().Transform().Position() + BoardGeometry::PositionOf(index);
+        return DIContainerShell::Container().Resolve<ICamerasContainer>()->WorldCamera().WorldToScreen(place);
+    }
+
+    /// Into a folder that goes before the game's own assets, and holds the player's data too.
+    void WriteFirstLevel() {
+        const auto file = _folder / "Data/DataPacks/levels/00000_00006/level_00001.bytes";
+        const auto bytes = QuillEngine::WriteLevel(QuillEngine::MakeOpenLevel().Metadata);
+        std::filesystem::create_directories(file.parent_path());
+        Files::Write(file, std::string(bytes.begin(), bytes.end()));
+        auto folders = _assets;
+        folders.insert(folders.begin(), _folder);
+        Files::SetAssetFolders(folders);
+        Files::SetDataFolder(_folder);
+    }
+
+    const std::vector<std::filesystem::path> _assets = Files::AssetFolders();
+    const std::filesystem::path _folder =
+        std::filesystem::temp_directory_path() / Format("tallowmere-board-{0}", getpid());
+    std::vector<Camera*> _cameras;
+    DrawList _list;
+};
+
+/// A frame of a level with its HUD, on a full board that is never at rest: the next move comes as soon as the
+/// last is played. Counts all work but painting. An item is a frame; the draw calls are those of the fullest.
+void board_frame(benchmark::State& state) {
+    constexpr int FramesOfAMove = 6; // that a finger takes
+    EndlessLevel level;
+    size_t drawCalls = 0;
+    int moves = 0, sinceMove = FramesOfAMove;
+    for (auto _ : state) {
+        if (++sinceMove > FramesOfAMove && level.IsPlayable()) {
+            level.MakeMove();
+            sinceMove = 0;
+            ++moves;
+        }
+        drawCalls = std::max(drawCalls, level.PlayFrame());
     }
     state.SetItemsProcessed(state.iterations());
     state.counters["draw calls"] = double(drawCalls);
-    state.counters["triangles"] = double(triangles);
-    Scenes::Clear();
+    state.counters["moves"] = moves;
 }
-BENCHMARK(board_frame)->Unit(benchmark::kMicrosecond);
+BENCHMARK(board_frame)->MinTime(2)->Unit(benchmark::kMicrosecond);
 
 } // namespace
 } // namespace Tallow
