@@ -6,6 +6,7 @@
 #include "platform/scene/Scenes.h"
 
 #include <iostream>
+#include <malloc.h>
 
 using namespace Tallow;
 
@@ -23,9 +24,10 @@ int main(int count, char** arguments) try {
         std::cerr << "tallowmere [--level N]\n";
         return 2;
     }
+    mallopt(M_MMAP_THRESHOLD, 1 << 20); // what loading a picture needs for a moment goes back to the system
     SetUpLog();
     SetDependenciesBuilders();
-    Window::Open({});
+    Window::Open({.fitsDesktop = true});
     Scenes::Load(EnumName(SceneType::Player));
     Window::Run();
     AppScope().Clear();

@@ -1,4 +1,4 @@
-// Letters of any size, with an outline and a shadow below them. Lengths are in ems.
+// Letters of any size, with an outline and a shadow below them. Lengths are in ems, uv in pixels.
 property color _OutlineColor #000000
 property float _OutlineWidth 0
 property color _ShadowColor #00000000
@@ -12,9 +12,9 @@ const float PixelsPerEm = 64.0;  // in the texture
 
 // How much of a pixel lies within `grown` ems around the letter.
 float cover(vec2 at, float grown, float softness) {
-    vec2 step = fwidth(uv * _MainTexSize.xy);
+    vec2 step = fwidth(uv);
     float pixel = max(step.x, step.y) / PixelsPerEm;
-    float inside = (texture(_MainTex, at).r - 0.502) * Range + _Weight + grown;
+    float inside = (texture(_MainTex, at * _MainTexSize.zw).r - 0.502) * Range + _Weight + grown;
     return clamp(inside / (pixel + softness) + 0.5, 0.0, 1.0);
 }
 
@@ -22,6 +22,6 @@ float cover(vec2 at, float grown, float softness) {
 vec4 fragment() {
     if (uv1.x == 0.0) return color * cover(uv, 0.0, 0.0);
     if (uv1.x == 1.0) return _OutlineColor * (cover(uv, _OutlineWidth, 0.0) * color.a);
-    vec2 shift = _ShadowOffset.xy * PixelsPerEm * _MainTexSize.zw;
+    vec2 shift = _ShadowOffset.xy * PixelsPerEm;
     return _ShadowColor * (cover(uv - shift, _OutlineWidth, _ShadowSoftness) * color.a);
 }

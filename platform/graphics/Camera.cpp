@@ -40,8 +40,7 @@ void Camera::DrawFrame() {
     Renderer::TellVisible();
     drawCalls = 0;
     if (!Window::IsDrawing()) return;
-    Painter::SetTarget(nullptr, {0, 0, float(Window::Size().x), float(Window::Size().y)});
-    Painter::Clear(Color::Black);
+    Painter::ClearWindow();
     for (Camera* camera : AllEnabled()) camera->Render();
 }
 

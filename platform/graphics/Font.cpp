@@ -30,55 +30,60 @@ FT_Library Library() {
     return library;
 }
 
-/// The glyphs of all fonts, put side by side in rows.
+/// The glyphs of all fonts, put side by side in rows. It grows with them, so places in it are pixels.
 class GlyphTexture : public Texture {
 public:
-    GlyphTexture() : Texture(glm::ivec2(Side)), _pixels(Side * Side) {}
+    GlyphTexture() : Texture(glm::ivec2(Side, FirstHeight)) {}
 
     /// The place of the copied picture; no room left gives an empty one.
     Rect Add(const std::vector<uint8_t>& picture, glm::ivec2 size) {
         if (_x + size.x > Side) {
             _x = 0;
-            _y += _rowHeight + 1;
-            _rowHeight = 0;
+            _y += std::exchange(_rowHeight, 0) + 1;
         }
         if (_y + size.y > Side) {
             Log().Warn("There is no room for more glyphs");
             return {};
         }
+        while (_y + size.y > _size.y) Grow();
         for (int row = 0; row < size.y; ++row)
             std::copy_n(&picture[size_t(size.y - 1 - row) * size.x], size.x,
                         &_pixels[size_t(_y + row) * Side + _x]);
-        const Rect uv{float(_x) / Side, float(_y) / Side, float(size.x) / Side, float(size.y) / Side};
-        _firstDirty = std::min(_firstDirty, _y);
-        _lastDirty = std::max(_lastDirty, _y + size.y);
+        const Rect place{float(_x), float(_y), float(size.x), float(size.y)};
+        _firstNewRow = std::min(_firstNewRow, _y);
         _x += size.x + 1;
         _rowHeight = std::max(_rowHeight, size.y);
-        return uv;
+        return place;
     }
 
     unsigned Id() const override {
         if (!_id && Window::IsDrawing()) {
             Create(GL_R8);
-            _firstDirty = 0;
-            _lastDirty = _y + _rowHeight;
+            Upload(0, _size.y);
         }
-        if (_id && _firstDirty < _lastDirty) {
-            glBindTexture(GL_TEXTURE_2D, _id);
-            glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, _firstDirty, Side, _lastDirty - _firstDirty, GL_RED,
-                            GL_UNSIGNED_BYTE, &_pixels[size_t(_firstDirty) * Side]);
-            _firstDirty = Side;
-            _lastDirty = 0;
-        }
+        if (_id && _firstNewRow < Side) Upload(_firstNewRow, _y + _rowHeight);
         return _id;
     }
 
 private:
-    static constexpr int Side = 2048;
-    std::vector<uint8_t> _pixels;
+    static constexpr int Side = 2048, FirstHeight = 128;
+
+    void Grow() {
+        _size.y *= 2;
+        _pixels.resize(size_t(Side) * _size.y);
+        _id = {};
+    }
+
+    void Upload(int firstRow, int endRow) const {
+        glBindTexture(GL_TEXTURE_2D, _id);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, Side, endRow - firstRow, GL_RED, GL_UNSIGNED_BYTE,
+                        &_pixels[size_t(firstRow) * Side]);
+        _firstNewRow = Side;
+    }
+
+    std::vector<uint8_t> _pixels = std::vector<uint8_t>(Side * FirstHeight);
     int _x = 0, _y = 0, _rowHeight = 0;
-    mutable int _firstDirty = Side, _lastDirty = 0;
+    mutable int _firstNewRow = Side; // that the driver hasn't seen
 };
 
 GlyphTexture& AllGlyphs() {

@@ -37,7 +37,7 @@ public:
     /// painted when it is first asked for while drawing is on.
     struct Glyph {
         Rect bounds; // from the pen on the baseline
-        Rect uv;     // in `Glyphs`
+        Rect uv;     // in pixels of `Glyphs`
         bool isMeasured = false, isPainted = false;
     };
     const Glyph& Get(unsigned glyph) const;

@@ -1,4 +1,5 @@
 #include "platform/graphics/Mesh.h"
+#include "platform/core/Exception.h"
 
 namespace Tallow {
 
@@ -13,6 +14,8 @@ Rect Mesh::Bounds() const {
 }
 
 Mesh& Mesh::Append(const Mesh& other) {
+    if (vertices.size() + other.vertices.size() > 1 << 16)
+        throw ArgumentError("Mesh " + name + " has too many vertices");
     const auto first = uint16_t(vertices.size());
     vertices.insert(vertices.end(), other.vertices.begin(), other.vertices.end());
     for (uint16_t index : other.triangles) triangles.push_back(uint16_t(first + index));

@@ -27,7 +27,7 @@ Device& TheDevice() {
     device.corners = GlName(Make(glGenBuffers), [](unsigned name) { glDeleteBuffers(1, &name); });
     device.indices = GlName(Make(glGenBuffers), [](unsigned name) { glDeleteBuffers(1, &name); });
     device.repeating = GlName(Make(glGenSamplers), [](unsigned name) { glDeleteSamplers(1, &name); });
-    glSamplerParameteri(device.repeating, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glSamplerParameteri(device.repeating, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 
     glBindVertexArray(device.layout);
     glBindBuffer(GL_ARRAY_BUFFER, device.corners);
@@ -105,13 +105,22 @@ void SetProperties(const Paint& paint, const Material& material, const Shader::P
     }
 }
 
+glm::ivec2 OriginOf(const RenderTexture* target) { return target ? glm::ivec2(0) : Window::Origin(); }
+
 } // namespace
 
 void SetTarget(const RenderTexture* target, const Rect& viewport) {
     glBindFramebuffer(GL_FRAMEBUFFER, target ? target->Target() : 0);
-    glViewport(viewport.x, viewport.y, viewport.width, viewport.height);
-    glScissor(viewport.x, viewport.y, viewport.width, viewport.height);
+    const glm::ivec2 corner = glm::ivec2(viewport.Min()) + OriginOf(target), size = viewport.Size();
+    glViewport(corner.x, corner.y, size.x, size.y);
+    glScissor(corner.x, corner.y, size.x, size.y);
     glEnable(GL_SCISSOR_TEST);
+}
+
+void ClearWindow() {
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glDisable(GL_SCISSOR_TEST);
+    Clear(Color::Black);
 }
 
 void Clear(const Color& color) {
@@ -131,7 +140,8 @@ void Draw(const DrawList& list, const glm::mat4& view) {
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, list.Indices().size() * sizeof(uint32_t), list.Indices().data(),
                  GL_STREAM_DRAW);
     glEnable(GL_BLEND);
-    glClear(GL_STENCIL_BUFFER_BIT);
+    if (std::ranges::any_of(list.Batches(), [](auto& batch) { return batch.paint.maskUse == MaskUse::Open; }))
+        glClear(GL_STENCIL_BUFFER_BIT);
 
     for (const DrawList::Batch& batch : list.Batches()) {
         const Material& material = batch.paint.material ? *batch.paint.material : *plain;
@@ -153,10 +163,11 @@ void Draw(const DrawList& list, const glm::mat4& view) {
     }
 }
 
-Picture Read(unsigned target, glm::ivec2 size) {
+Picture Read(const RenderTexture* target) {
+    const glm::ivec2 corner = OriginOf(target), size = target ? target->Size() : Window::Size();
     std::vector<Color32> rows(size_t(size.x) * size.y);
-    glBindFramebuffer(GL_FRAMEBUFFER, target);
-    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    glBindFramebuffer(GL_FRAMEBUFFER, target ? target->Target() : 0);
+    glReadPixels(corner.x, corner.y, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
     Picture picture(size);
     for (int y = 0; y < size.y; ++y)
         std::copy_n(&rows[size_t(size.y - 1 - y) * size.x], size.x, &picture.At(0, y));

@@ -9,13 +9,15 @@ class RenderTexture;
 /// The OpenGL side of drawing. Only to be called while `Window::IsDrawing`.
 namespace Painter {
 
-/// What follows goes to this part of the texture, or of the window if there is none; in pixels, y up.
+/// What follows goes to this part of the texture, or of the screen if there is none; in pixels, y up.
 void SetTarget(const RenderTexture* target, const Rect& viewport);
 void Clear(const Color& color);
+/// Makes the screen black, and the window around it.
+void ClearWindow();
 /// `view` takes the world to the viewport, -1 to 1.
 void Draw(const DrawList& list, const glm::mat4& view);
-/// The pixels of a frame buffer as they are, premultiplied; 0 is the window's.
-Picture Read(unsigned target, glm::ivec2 size);
+/// The pixels of the texture or the screen as they are, premultiplied.
+Picture Read(const RenderTexture* target);
 
 } // namespace Painter
 } // namespace Tallow

@@ -1,5 +1,4 @@
 #include "platform/graphics/Shader.h"
-#include "platform/core/AssetCache.h"
 #include "platform/core/Files.h"
 #include "platform/core/Json.h"
 #include "platform/graphics/Texture.h"
@@ -138,11 +137,13 @@ void Shader::ReadSetting(std::string_view line) {
 }
 
 std::shared_ptr<Shader> Shader::Load(std::string_view name) {
-    static AssetCache<Shader>& cache = *new AssetCache<Shader>;
-    return cache.Get(name, [&] {
-        return std::make_shared<Shader>(std::string(name),
-                                        Files::ReadAsset("shaders/" + std::string(name) + ".shader"));
-    });
+    // Kept: an effect that comes and goes would stall a frame with each compilation.
+    static auto& shaders = *new std::map<std::string, std::shared_ptr<Shader>>;
+    std::shared_ptr<Shader>& shader = shaders[std::string(name)];
+    if (!shader)
+        shader = std::make_shared<Shader>(std::string(name),
+                                          Files::ReadAsset("shaders/" + std::string(name) + ".shader"));
+    return shader;
 }
 
 const Shader::Property* Shader::FindProperty(PropertyName name) const {

@@ -10,6 +10,8 @@ namespace {
 
 constexpr auto& Log = QLog::LoggerOf<"Graphics">;
 
+constexpr float BackdropWidth = 1920; // as wide as the screen
+
 // An atlas as it stands in its file.
 struct PageEntry {
     std::string file;
@@ -105,6 +107,7 @@ std::shared_ptr<SpriteAtlas> SpriteAtlas::Load(std::string_view name) {
             pages.push_back(Texture::Load("atlases/" + page.file, {page.size[0], page.size[1]}));
         for (const SpriteEntry& entry : file.sprites) {
             auto sprite = MakeSprite(entry, pages.at(entry.page));
+            if (sprite->rect.width >= BackdropWidth) sprite->texture->MarkAsBackdrop();
             atlas->_sprites.emplace(sprite->name, std::move(sprite));
         }
         return atlas;

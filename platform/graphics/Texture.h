@@ -24,6 +24,9 @@ public:
     static const std::shared_ptr<Texture>& Black();
     static const std::shared_ptr<Texture>& Clear();
 
+    /// It is never seen much smaller than it is: no memory goes into smaller copies of it.
+    void MarkAsBackdrop() { _isBackdrop = true; }
+
     const std::string& Name() const { return _name; }
     glm::ivec2 Size() const;
     int Width() const { return Size().x; }
@@ -38,11 +41,12 @@ protected:
     void Create(unsigned format, int smallerCopies = 0) const;
 
     mutable GlName _id;
+    mutable glm::ivec2 _size{};
 
 private:
     std::string _name;
     std::filesystem::path _file;
-    mutable glm::ivec2 _size{};
+    bool _isBackdrop = false;
     Picture _picture; // empty when the pixels come from the file
 };
 

@@ -10,13 +10,12 @@ namespace Tallow {
 namespace {
 
 struct State {
-    glm::ivec2 size = WindowSettings().size;
+    glm::ivec2 shape = WindowSettings().size, size = shape, outerSize = shape;
     glm::ivec4 insets{0};
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     int contextCount = 0;
     Event<const SDL_Event&> input;
-    Event<> resized;
     int framesPerSecond = 60;
     bool isQuitting = false;
 };
@@ -28,6 +27,18 @@ State& The() {
 
 Exception Failure(const std::string& what) { return Exception(what + ": " + SDL_GetError()); }
 
+/// The largest size of that shape that has room.
+glm::ivec2 Fitted(glm::dvec2 shape, glm::dvec2 room) {
+    return glm::max(glm::round(shape * std::min(room.x / shape.x, room.y / shape.y)), 1.);
+}
+
+glm::ivec2 FirstSize(const WindowSettings& settings) {
+    constexpr double Share = 0.9; // the rest is for the frame and the desktop's bars
+    SDL_Rect desktop;
+    if (!settings.fitsDesktop || SDL_GetDisplayUsableBounds(0, &desktop) != 0) return settings.size;
+    return glm::min(settings.size, Fitted(settings.size, glm::dvec2(desktop.w, desktop.h) * Share));
+}
+
 void OpenContext(const WindowSettings& settings) {
     if (!SDL_WasInit(SDL_INIT_VIDEO) &&
         (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || SDL_GL_LoadLibrary(nullptr) != 0))
@@ -38,9 +49,9 @@ void OpenContext(const WindowSettings& settings) {
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, 8);
-    const Uint32 flags = SDL_WINDOW_OPENGL | (settings.isResizable ? SDL_WINDOW_RESIZABLE : 0);
+    const glm::ivec2 size = FirstSize(settings);
     The().window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                    settings.size.x, settings.size.y, flags);
+                                    size.x, size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
     if (The().window) The().context = SDL_GL_CreateContext(The().window);
     if (!The().context) {
         const Exception failure = Failure("Can't open a window to draw in");
@@ -56,12 +67,13 @@ glm::ivec2 DrawableSize() {
     return size;
 }
 
-void SetSize(glm::ivec2 size) {
-    if (std::exchange(The().size, size) != size) The().resized.Raise();
+void SetOuterSize(glm::ivec2 size) {
+    The().outerSize = size;
+    The().size = Fitted(The().shape, size);
 }
 
 void Follow(Uint8 change) {
-    if (change == SDL_WINDOWEVENT_SIZE_CHANGED) SetSize(DrawableSize());
+    if (change == SDL_WINDOWEVENT_SIZE_CHANGED) SetOuterSize(DrawableSize());
     if (change == SDL_WINDOWEVENT_FOCUS_GAINED) Scenes::SetFocus(true);
     if (change == SDL_WINDOWEVENT_FOCUS_LOST) Scenes::SetFocus(false);
 }
@@ -70,9 +82,10 @@ void Follow(Uint8 change) {
 
 void Window::Open(const WindowSettings& settings) {
     Close();
+    The().shape = settings.size;
     The().insets = settings.insets;
     if (settings.isDrawing) OpenContext(settings);
-    SetSize(settings.isDrawing ? DrawableSize() : settings.size);
+    SetOuterSize(settings.isDrawing ? DrawableSize() : settings.size);
 }
 
 void Window::Close() {
@@ -83,6 +96,12 @@ void Window::Close() {
 }
 
 glm::ivec2 Window::Size() { return The().size; }
+glm::ivec2 Window::Origin() { return (OuterSize() - Size()) / 2; }
+glm::ivec2 Window::OuterSize() { return The().outerSize; }
+
+glm::vec2 Window::ToScreen(glm::vec2 pixel) {
+    return glm::vec2(pixel.x, float(OuterSize().y) - pixel.y) - glm::vec2(Origin());
+}
 
 Rect Window::SafeArea() {
     const glm::vec4 insets = The().insets;
@@ -103,15 +122,13 @@ bool Window::Poll() {
 
 Event<const SDL_Event&>& Window::Input() { return The().input; }
 
-Event<>& Window::Resized() { return The().resized; }
-
 void Window::Present() {
     if (The().window) SDL_GL_SwapWindow(The().window);
 }
 
 Picture Window::Read() {
     if (!IsDrawing()) return Picture(Size(), Color::Black);
-    Picture picture = Painter::Read(0, Size());
+    Picture picture = Painter::Read(nullptr);
     for (Color32& pixel : picture.pixels) pixel.a = 255; // nobody sees through the window
     return picture;
 }
@@ -119,15 +136,16 @@ Picture Window::Read() {
 void Window::Run() {
     using Time = std::chrono::steady_clock;
     The().isQuitting = false;
-    Time::time_point last = Time::now();
+    Time::time_point last = Time::now(), due = last;
     while (!Poll()) {
         const Time::time_point now = Time::now();
         // A long pause, as when the window is dragged, must not make one giant step.
         FrameLoop::Step(std::min(std::chrono::duration<double>(now - last).count(), 0.25));
         Present();
         last = now;
-        std::this_thread::sleep_until(now + std::chrono::duration_cast<Time::duration>(
-                                                std::chrono::duration<double>(1.0 / The().framesPerSecond)));
+        // From when this frame was due, not from when it began: late wakings must not add up to a lost frame.
+        due = std::max(due + Time::duration(std::chrono::seconds(1)) / The().framesPerSecond, Time::now());
+        std::this_thread::sleep_until(due);
     }
 }
 

@@ -14,20 +14,30 @@ struct WindowSettings {
     glm::ivec2 size{1920, 1080};
     /// What a notch or round corners hide: pixels at the left, top, right and bottom.
     glm::ivec4 insets{0};
-    bool isResizable = true;
+    /// Opens smaller, in the same shape, when the desktop has no room for it.
+    bool fitsDesktop = false;
     /// Off: the screen has its size and nothing is ever drawn, loaded or computed for drawing.
     bool isDrawing = true;
 };
 
 /// The one window of the game and its drawing context. SDL_VIDEODRIVER=offscreen gives one without a screen.
+///
+/// The game lays itself out once, as on a phone, so its screen keeps the shape that it was opened in. It
+/// grows and shrinks with the window; what the window has beyond that shape stays black.
 class Window {
 public:
     /// Opens a window in place of the one that may be open. Throws an Exception when the machine can't.
     static void Open(const WindowSettings& settings);
     static void Close();
 
-    /// In pixels.
+    /// Of the screen, in pixels.
     static glm::ivec2 Size();
+    /// Where the screen begins in the window, from the lower left.
+    static glm::ivec2 Origin();
+    /// Of the window itself, and the point of the screen at one of its pixels, which count from the upper
+    /// left.
+    static glm::ivec2 OuterSize();
+    static glm::vec2 ToScreen(glm::vec2 pixel);
     /// The part of it that the player sees whole, from the lower left.
     static Rect SafeArea();
     static bool IsDrawing() { return Context() != 0; }
@@ -37,7 +47,6 @@ public:
     /// Hands out what came from the system since the last call; tells whether the player closed the window.
     static bool Poll();
     static Event<const SDL_Event&>& Input();
-    static Event<>& Resized();
 
     /// Shows what was drawn.
     static void Present();

@@ -75,25 +75,24 @@ private:
     }
 
     void Read(const SDL_Event& event) {
-        const glm::vec2 size = Window::Size();
         switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID) break;
-            Coming.push_back({event.type == SDL_MOUSEBUTTONDOWN ? Change::Down : Change::Up,
-                              0,
-                              {event.button.x, size.y - float(event.button.y)}});
+            Coming.push_back({event.type == SDL_MOUSEBUTTONDOWN ? Change::Down : Change::Up, 0,
+                              Window::ToScreen({event.button.x, event.button.y})});
             break;
         case SDL_MOUSEMOTION:
             if (event.motion.which != SDL_TOUCH_MOUSEID)
-                Coming.push_back({Change::Move, 0, {event.motion.x, size.y - float(event.motion.y)}});
+                Coming.push_back({Change::Move, 0, Window::ToScreen({event.motion.x, event.motion.y})});
             break;
         case SDL_MOUSEWHEEL: ComingWheel += event.wheel.preciseY; break;
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: {
             const int id = NumberOf(event.tfinger.fingerId);
-            const glm::vec2 position = glm::vec2(event.tfinger.x, 1 - event.tfinger.y) * size;
+            const glm::vec2 position = Window::ToScreen(glm::vec2(event.tfinger.x, event.tfinger.y) *
+                                                        glm::vec2(Window::OuterSize()));
             if (event.type != SDL_FINGERUP) {
                 Coming.push_back({event.type == SDL_FINGERDOWN ? Change::Down : Change::Move, id, position});
             } else {

@@ -43,14 +43,16 @@ void Animator::Play(std::string_view name, float normalizedTime) {
 }
 
 void Animator::Enter(size_t state, float time) {
-    auto& run = _runs[state];
-    if (!run) run = std::make_shared<ClipRun>(Object(), ClipOf(state));
+    if (!_runs.contains(state)) _runs[state] = std::make_shared<ClipRun>(Object(), ClipOf(state));
+    // Held here: what the clip or a behaviour calls may change everything.
+    const auto run = _runs[state];
+    const auto controller = *_controller;
     _state = state;
     _enteredIn = Clock::FrameCount();
     _isSettled = false;
     run->Begin(time, std::exchange(_run, run));
-    for (const auto& behaviour : _controller->States[state].Behaviours) {
-        if (_state != state) return; // what was called went elsewhere
+    for (const auto& behaviour : controller->States[state].Behaviours) {
+        if (_run != run) return; // what was called went elsewhere
         behaviour->OnEntered(*this);
     }
 }

@@ -1,5 +1,6 @@
 #include "platform/core/Clock.h"
 #include "platform/core/FromAsset.h"
+#include "platform/graphics/Material.h"
 #include "platform/graphics/Sprite.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/ClipPlayer.h"
@@ -79,6 +80,10 @@ TEST_F(AssetsTest, EveryTemplateCanBeMade) {
 
 TEST_F(AssetsTest, EverySceneCanBeMade) {
     TryAll("scenes", [](const std::string& name) { Scenes::Check(name); });
+}
+
+TEST_F(AssetsTest, EveryMaterialCanBeRead) {
+    TryAll("materials", [](const std::string& name) { Material::Load(name); });
 }
 
 TEST_F(AssetsTest, EveryAnimationCanBeRead) {

@@ -2,6 +2,7 @@
 #include "platform/interface/Canvas.h"
 #include "platform/interface/Touch.h"
 #include "platform/motion/Animator.h"
+#include "platform/motion/Skeleton.h"
 #include "platform/scene/Method.h"
 #include "tests/platform/graphics/GraphicsTest.h"
 
@@ -22,30 +23,47 @@ private:
 REGISTER_COMPONENT(Farewell);
 REGISTER_METHOD(Farewell, Hide);
 
+/// Leaves its frames beside the program, as evening_1.png and so on.
 class EveningTest : public GraphicsTest {
 protected:
-    /// Lets a finger send the panel away; gives the frames until it has gone.
-    int Play() {
+    /// When the panel had gone, and how far the raccoon had come with its step by then.
+    using End = std::pair<double, float>;
+
+    /// Lets a finger send the panel away.
+    End Play() {
+        Clock::UseSteps();
         Touch::Reset();
         Scenes::Load("Evening");
-        Step(32);
-        if (Window::IsDrawing()) Save(Window::Read(), "evening");
+        Show(32, "evening_1");
         SceneObject& panel = Scenes::FindComponent<Farewell>()->Object();
-        SceneObject& button = *panel.Find("Home");
-        Touch::Press(panel.GetInParents<Canvas>()->Camera()->WorldToScreen(button.Position()));
-        Step();
+        Touch::Press(panel.GetInParents<Canvas>()->Camera()->WorldToScreen(panel.Find("Home")->Position()));
+        Show(8, "evening_2");
         Touch::Release();
-        int frames = 0;
-        for (; panel.IsActive() && frames < 100; ++frames) Step();
-        return frames;
+        Show(16, "evening_3");
+        EXPECT_TRUE(panel.IsActive()) << "it takes its time to go";
+        EXPECT_TRUE(FrameLoop::StepUntil([&] { return !panel.IsActive(); }, 0.1));
+        const End end{Clock::Time(), Scenes::FindComponent<Skeleton>()->Track()->Time};
+        Show(1, "evening_4");
+        return end;
     }
+
+    void Show(int frames, const char* name) {
+        Step(frames);
+        if (!Window::IsDrawing()) return;
+        const Picture picture = Window::Read();
+        Save(picture, name);
+        _atButton.push_back(picture.At(1010, 745));
+    }
+
+    std::vector<Color32> _atButton;
 };
 
-TEST_F(EveningTest, TakesTheSameTimeUnseen) {
-    const int frames = Play();
-    EXPECT_LT(frames, 30);
+TEST_F(EveningTest, AFingerClosesThePanelInTheSameTimeSeenOrUnseen) {
+    const End seen = Play();
+    EXPECT_NE(_atButton[1], _atButton[0]) << "the button looks pressed";
+    EXPECT_NE(_atButton[3], _atButton[0]) << "and is gone with its panel";
     Window::Open({.isDrawing = false});
-    EXPECT_EQ(Play(), frames);
+    EXPECT_EQ(Play(), seen);
 }
 
 } // namespace

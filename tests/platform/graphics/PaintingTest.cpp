@@ -1,9 +1,13 @@
 #include "platform/graphics/Camera.h"
+#include "platform/graphics/Font.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/RenderTexture.h"
 #include "platform/graphics/Shader.h"
 #include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/TextMesh.h"
 #include "tests/platform/graphics/GraphicsTest.h"
+
+#include <SDL_video.h>
 
 using namespace Tallow;
 
@@ -107,6 +111,47 @@ TEST_F(PaintingTest, APictureStandsUprightAndAlsoWhenItWasDrawnItself) {
     _camera->SetTarget(_picture);
     AddSquare({40, 0}, {}).Properties().SetTexture("_MainTex", copy);
     EXPECT_EQ(At(40, 6), Color32(255, 0, 0)) << "the red corner, a fifth as wide";
+}
+
+TEST_F(PaintingTest, ATextureThatNobodyDrewIntoIsClear) {
+    AddSquare({0, 0}, {}).Properties().SetTexture("_MainTex", std::make_shared<RenderTexture>(glm::ivec2(8)));
+    AddSquare({20, 0}, {255, 0, 0});
+    EXPECT_EQ(At(30, 10), Color32(255, 0, 0)) << "its first use leaves the picture in the making alone";
+    EXPECT_EQ(At(10, 10), Color32(0, 0, 255));
+}
+
+TEST_F(PaintingTest, LettersStayAsTheyAreWhenTheirTextureGrows) {
+    struct Letter : IDrawable {
+        Letter() { Show(); }
+        void Draw(DrawList& list, const Camera&) override { mesh.Draw(list, {}, {}, glm::mat4(1)); }
+        TextMesh mesh;
+    } letter;
+    const auto font = Font::Load("Nunito");
+    letter.mesh.Layout("I",
+                       {.font = font,
+                        .size = 60,
+                        .horizontal = HorizontalAlignment::Center,
+                        .vertical = VerticalAlignment::Middle},
+                       {0, 0, 100, 50});
+    EXPECT_EQ(At(50, 25), Color32(255, 255, 255));
+    const int height = Font::Glyphs().Height();
+    for (unsigned glyph = 1; Font::Glyphs().Height() == height; ++glyph) font->Get(glyph);
+    EXPECT_EQ(At(50, 25), Color32(255, 255, 255));
+    EXPECT_EQ(At(40, 25), Color32(0, 0, 255));
+}
+
+TEST_F(PaintingTest, TheScreenKeepsItsShapeInAWindowOfAnother) {
+    struct Case {
+        glm::ivec2 window, screen, origin;
+    };
+    Window::Open({.size = {320, 180}});
+    for (const Case& c : {Case{{160, 120}, {160, 90}, {0, 15}}, Case{{200, 90}, {160, 90}, {20, 0}}}) {
+        SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), c.window.x, c.window.y);
+        Window::Poll();
+        EXPECT_EQ(Window::Size(), c.screen);
+        EXPECT_EQ(Window::Origin(), c.origin);
+        EXPECT_EQ(Window::ToScreen(c.window / 2), glm::vec2(80, 45));
+    }
 }
 
 TEST_F(PaintingTest, MasksOfAnyShapeNest) {

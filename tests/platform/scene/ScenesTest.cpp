@@ -1,9 +1,12 @@
 #include "tests/platform/scene/SceneTest.h"
 
-#if __has_include(<sanitizer/allocator_interface.h>) && defined(__SANITIZE_ADDRESS__)
-#include <sanitizer/allocator_interface.h>
+#include <malloc.h>
+
+#ifdef __SANITIZE_ADDRESS__
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
+static size_t BytesInUse() { return __sanitizer_get_current_allocated_bytes(); }
 #else
-static size_t __sanitizer_get_current_allocated_bytes() { return 0; }
+static size_t BytesInUse() { return mallinfo2().uordblks; }
 #endif
 
 using namespace Tallow;
@@ -150,10 +153,11 @@ TEST_F(ScenesTest, AThousandChangesLeaveNothingBehind) {
         Step(3);
         Instantiate("Window").Destroy();
         Witness::TakeLog();
-        if (i == 99) before = __sanitizer_get_current_allocated_bytes();
+        if (i == 99) before = BytesInUse();
     }
     EXPECT_EQ(Scenes::Active().Name(), "House");
-    EXPECT_LE(__sanitizer_get_current_allocated_bytes(), before + 1000);
+    EXPECT_GT(before, 0);
+    EXPECT_LE(BytesInUse(), before + 1000);
 }
 
 } // namespace
