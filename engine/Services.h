@@ -8,15 +8,20 @@
 
 namespace Tallow::QuillEngine {
 
-/// Numbers what waits for one trigger, from 0 at each hand-over of moves: it plays in the order in which the
-/// rules found it.
+/// The triggers that falling chips fire, from one hand-over of moves to the next.
 class TriggerNumbers {
 public:
-    ByTriggerComponent Next(const std::string& triggerId) { return {triggerId, _next[triggerId]++}; }
-    void Clear() { _next.clear(); }
+    /// Notes a trigger that one of the moves to come will fire.
+    void Open(std::string triggerId) { _open.push_back(std::move(triggerId)); }
+    /// Nothing may wait for any other: the presentation can have fired it already.
+    bool IsOpen(const std::string& triggerId) const { return std::ranges::count(_open, triggerId) > 0; }
+    /// What waits for a trigger plays in the order in which the rules found it.
+    ByTriggerComponent Next(const std::string& triggerId) { return {triggerId, _next++}; }
+    void Clear() { _open.clear(); }
 
 private:
-    std::unordered_map<std::string, int> _next;
+    std::vector<std::string> _open;
+    int _next = 0;
 };
 
 /// What the rules of one level work with. The engine makes it, every system holds a reference to it.

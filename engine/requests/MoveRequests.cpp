@@ -4,6 +4,7 @@
 #include "engine/rules/Cells.h"
 #include "engine/rules/Falling.h"
 #include "engine/rules/Matches.h"
+#include "engine/rules/Mixing.h"
 #include "engine/rules/MoveCount.h"
 #include "engine/rules/Slots.h"
 #include "engine/rules/ValidMoves.h"
@@ -79,8 +80,9 @@ void PlayMove(Services& services, const MovesData& move) {
     if (!from || !HasCell(services, move.ToIndex())) return;
     if (!to) return input.CreateEntity().AddSwapWithEmpty({move.FromIndex(), move.ToIndex()});
     if (from == to) return input.ReplaceDoubleClick(move.FromIndex());
-    from->SetSwap(true);
+    // In the order of a swipe: it decides which of two special chips goes off first.
     to->SetSwap(true);
+    from->SetSwap(true);
 }
 
 } // namespace

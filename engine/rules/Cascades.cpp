@@ -58,8 +58,7 @@ void RemoveAutoMatchesSystem::Execute(const std::vector<SlotEntity*>& stopped) {
         if (auto match = FindMatch(_services, stopped.front()->position()))
             matches.push_back(std::move(*match));
     }
-    auto& game = _services.contexts.game;
-    if (matches.empty() && !game.isFilling()) game.SetMoveEnd(true);
+
     for (auto& match : matches) Resolve(std::move(match));
 
     for (auto* chip : stopped) {

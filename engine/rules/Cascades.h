@@ -4,7 +4,7 @@
 namespace Tallow::QuillEngine {
 
 /// Finds new matches among chips that have come to rest. The removal of each is shown when the chip lands
-/// that completes it. When there is none and the board has settled, the move is over.
+/// that completes it.
 class RemoveAutoMatchesSystem final : public Rule<SlotEntity> {
 public:
     explicit RemoveAutoMatchesSystem(Services& services)

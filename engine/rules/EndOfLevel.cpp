@@ -1,6 +1,7 @@
 #include "engine/rules/EndOfLevel.h"
 
 #include "engine/rules/Cells.h"
+#include "engine/rules/Mixing.h"
 #include "engine/rules/ValidMoves.h"
 
 namespace Tallow::QuillEngine {
@@ -23,7 +24,7 @@ void CheckMixingSystem::Execute(const std::vector<GameEntity*>&) {
         return;
     auto command = CreateMixCommand(_services);
     if (!command) command = Make<MixingSlotsCommand>(); // nothing to shuffle: the level can't go on
-    if (command->Success) _services.log.AddMixingData(game.moves(), command->Positioning);
+    _services.log.AddMixingData(game.moves(), command->Positioning);
     _services.commands.Enqueue(std::move(command));
 }
 
@@ -34,7 +35,7 @@ bool CheckMixingSystem::Replay() {
     if (recorded == mixing.end() || recorded->second.empty()) return false;
 
     auto command = Make<MixingSlotsCommand>();
-    command->Success = true;
+
     std::vector<SlotEntity*> chips;
     for (auto& move : recorded->second.front()) {
         command->Positioning.push_back({move.FromIndex(), move.ToIndex()});
@@ -42,6 +43,7 @@ bool CheckMixingSystem::Replay() {
     }
     for (size_t i = 0; i < chips.size(); ++i)
         if (chips[i]) chips[i]->ReplacePosition(command->Positioning[i].second);
+    command->Success = IsCombinationsExists(_services);
     recorded->second.erase(recorded->second.begin());
     _services.commands.Enqueue(std::move(command));
     return true;

@@ -5,12 +5,14 @@
 
 namespace Tallow::QuillEngine {
 
-bool SetFalling(Services& services, SlotEntity& chip) {
+static bool IsLoose(const Services& services, const SlotEntity& chip) {
     if (!chip.isMovable() || chip.isDestroyed()) return false;
     auto* cell = services.Cell(chip.position());
-    if (!cell || IsLockedForActions(*cell, ActionType::Moving)) return false;
-    chip.SetFalling(true);
-    return true;
+    return cell && !IsLockedForActions(*cell, ActionType::Moving);
+}
+
+void SetFalling(Services& services, SlotEntity& chip) {
+    if (IsLoose(services, chip)) chip.SetFalling(true);
 }
 
 void SetFalling(Services& services, int bottomRow) {
@@ -31,8 +33,10 @@ void StartFilling(Services& services) {
 }
 
 void Settle(Services& services) {
-    services.contexts.game.SetFilling(true);
-    services.contexts.game.SetFilling(false);
+    auto& game = services.contexts.game;
+    if (game.isFilling()) return;
+    game.SetFilling(true);
+    game.SetFilling(false);
 }
 
 namespace {
@@ -167,6 +171,13 @@ bool CanMove(const Services& services, Index2D index) {
     return Ways(services, Standing{services}).MoveDown(index, EitherSide).has_value();
 }
 
+bool CanAnyMove(const Services& services) {
+    if (services.chips.Count() == services.cells.Count()) return false; // no place is empty
+    return std::ranges::any_of(services.chips, [&](auto* chip) {
+        return IsLoose(services, *chip) && CanMove(services, chip->position());
+    });
+}
+
 void AddToMoveOrder(Services& services, const SlotEntity& chip) {
     services.contexts.game.moveOrder().push_back({chip.position(), chip.creationIndex()});
 }
@@ -241,12 +252,13 @@ void StopSlotsSystem::Execute(const std::vector<SlotEntity*>&) {
 
 void TunnelProtectSystem::Execute() {
     if (!_services.contexts.game.gameBoardEntity()->isTunnelProtect()) return;
-    for (auto* exit : _exits) {
-        auto* chip = _services.Slot(exit->position());
-        if (!chip || !chip->isMoveOnLast() || !chip->isFalling() || !exit->hasPortalPos()) continue;
-        auto* entrance = _services.Cell(exit->portalPos().index);
-        if (++_passes[{entrance->creationIndex(), chip->creationIndex()}] < 2) continue;
-        if (entrance->isPortalIn()) entrance->ReplacePortalPos({exit->position(), true});
+    for (auto* entrance : _services.portals) {
+        if (!entrance->hasPortalPos()) continue;
+        Index2D exit = entrance->portalPos().index;
+        auto* chip = _services.Slot(exit);
+        if (!chip || !chip->isMoveOnLast() || !chip->isFalling()) continue;
+        if (++_passes[{entrance->creationIndex(), chip->creationIndex()}] >= 2)
+            entrance->ReplacePortalPos({exit, true});
     }
 }
 

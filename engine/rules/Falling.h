@@ -7,11 +7,11 @@ namespace Tallow::QuillEngine {
 /// Lets all movable chips fall that stand in this row or above; with portals on the board, all there are. The
 /// board is filling from now on.
 void SetFalling(Services& services, int bottomRow);
-/// Lets one chip fall, if it is movable and its cell doesn't hold it; tells whether it does.
-bool SetFalling(Services& services, SlotEntity& chip);
+/// Lets one chip fall, if it is movable and its cell doesn't hold it.
+void SetFalling(Services& services, SlotEntity& chip);
 /// Begins a fall, or lets the one that is under way count its time anew.
 void StartFilling(Services& services);
-/// Lets the rules act that wait for a settled board, though nothing fell.
+/// Lets the rules act that wait for a settled board, though nothing fell. A filling board settles by itself.
 void Settle(Services& services);
 
 /// Where a chip goes next from a place: through a portal, straight down, or to a side that nothing can reach
@@ -20,6 +20,8 @@ std::optional<Index2D> MoveDown(Services& services, Index2D index);
 /// Whether there is such a place.
 bool CanMove(const Services& services, Index2D index);
 
+/// Whether any chip that its cell doesn't hold has such a place.
+bool CanAnyMove(const Services& services);
 /// Notes that a chip came to the place where it stands now: the presentation lets chips pass in that order.
 void AddToMoveOrder(Services& services, const SlotEntity& chip);
 
@@ -61,7 +63,7 @@ public:
 
 private:
     Services& _services;
-    Group<CellEntity>& _exits = _services.contexts.cell.GetGroup(CellMatcher::PortalOut);
+
     std::map<std::pair<int, int>, int> _passes; // by the entrance's and the chip's creation index
 };
 

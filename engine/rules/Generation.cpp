@@ -4,6 +4,7 @@
 #include "engine/rules/Cells.h"
 #include "engine/rules/Features.h"
 #include "engine/rules/Slots.h"
+#include "platform/core/QLog/LogManager.h"
 
 #include <numeric>
 
@@ -76,6 +77,16 @@ void InstallDefaultPolicies(Services& services) {
          [&services](Contexts&, auto& test) { return GetFirstAvailableIndex(services, test); });
 }
 
+void Generators::Initialize() {
+    for (auto* cell : _services.cells)
+        if (cell->isEntry() && cell->entryType() == EntryType::None)
+            QLog::LoggerOf<"CompositeGenerator">().Error("Composite generator is empty!");
+    auto goal = std::ranges::find_if(_services.goals, &GoalEntity::hasApplesGenerate);
+    if (goal == _services.goals.end()) return;
+    _apples = (*goal)->applesGenerate();
+    _mostApples = (*goal)->maxItemsOnScreen();
+}
+
 SlotEntity* Generators::Generate(EntryType kinds, Index2D index) {
     static constexpr std::pair<EntryType, SlotEntity* (Generators::*)(Index2D)> All[] = {
         {EntryType::Apple, &Generators::Apple}, {EntryType::Egg, &Generators::Egg},
@@ -138,11 +149,10 @@ SlotEntity* Generators::Egg(Index2D index) {
 }
 
 SlotEntity* Generators::Apple(Index2D index) {
-    if (_appleGoals.IsEmpty()) return nullptr;
-    auto* goal = _appleGoals.Entities().front();
+    if (!_apples) return nullptr;
     auto isApple = [](auto* chip) { return chip->slotType() == SlotType::Apple; };
-    if (std::ranges::count_if(_services.chips, isApple) >= goal->maxItemsOnScreen()) return nullptr;
-    auto& apple = goal->applesGenerate();
+    if (std::ranges::count_if(_services.chips, isApple) >= _mostApples) return nullptr;
+    auto& apple = *_apples;
     if (_services.random.Seeded.NextDouble() * 100 >= apple.Probability) return nullptr;
     return &CreateSlot(_services.contexts.slot, apple.SlotId, index, apple.LayersCount);
 }

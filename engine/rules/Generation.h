@@ -18,6 +18,8 @@ class Generators {
 public:
     explicit Generators(Services& services) : _services(services) {}
 
+    /// Once the board is built. What the goals say of apples then holds for the whole level.
+    void Initialize();
     /// A chip of one of these kinds at a place. Apples come before eggs, then iced chips, trash and ordinary
     /// ones. None when no kind has anything to bring now.
     SlotEntity* Generate(EntryType kinds, Index2D index);
@@ -31,7 +33,8 @@ private:
 
     Services& _services;
     Group<GameEntity>& _dueEggs = _services.contexts.game.GetGroup(GameMatcher::DropItemOnMove);
-    Group<GoalEntity>& _appleGoals = _services.contexts.goal.GetGroup(GoalMatcher::ApplesGenerate);
+    std::optional<TrashData> _apples;
+    int _mostApples = 0;
 };
 
 } // namespace Tallow::QuillEngine

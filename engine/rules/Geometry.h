@@ -50,7 +50,7 @@ inline bool HasFenceBetween(const CellEntity& from, const CellEntity& to, Direct
     return HasFence(from, direction) || HasFence(to, Reflect(direction));
 }
 
-/// A set of places of the largest services.
+/// A set of places of the largest board.
 class IndexSet {
 public:
     IndexSet() = default;
@@ -73,7 +73,7 @@ private:
 };
 
 /// The area in which changes at some places can have made matches: their bounding box and two more places on
-/// each side, cut to the services. There must be a place.
+/// each side, cut to the board. There must be a place.
 template <class Range, class ToIndex = std::identity>
 Rectangle CreateMatchRectangle(const Range& places, int cols, int rows, ToIndex toIndex = {}) {
     Index2D from{cols, rows}, to{0, 0};

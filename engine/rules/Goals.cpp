@@ -18,6 +18,8 @@ OrderGoalsSystem::OrderGoalsSystem(Services& services) : _services(services) {
     _subscriptions.push_back(events.OnRosesCollected.Subscribe(
         [this] { Collect(GameMode::CollectRoses, int(CellType::Flowerbed)); }));
     _subscriptions.push_back(events.OnCellCreated.Subscribe([this](CellType type) { Grow(type); }));
+    _subscriptions.push_back(
+        events.OnGoalRestore.Subscribe([this](int goal, int count) { Restore(goal, count); }));
     _subscriptions.push_back(events.OnPickApples.Subscribe([this] { PickApples(); }));
 }
 
@@ -33,6 +35,15 @@ void OrderGoalsSystem::Grow(CellType created) {
     for (auto* goal : _services.goals)
         if (goal->isIsGrowing() && goal->goalTarget() == int(created))
             goal->ReplaceGoalCount(goal->goalCount() + 1);
+}
+
+void OrderGoalsSystem::Restore(int creationIndex, int count) {
+    auto restored = std::ranges::find(_services.goals, creationIndex, &GoalEntity::creationIndex);
+    if (restored == _services.goals.end()) return;
+    // Goals of one target count together.
+    for (auto* goal : _services.goals)
+        if (goal->goalType() == (*restored)->goalType() && goal->goalTarget() == (*restored)->goalTarget())
+            goal->ReplaceGoalCollected(count);
 }
 
 void OrderGoalsSystem::PickApples() {
@@ -68,7 +79,7 @@ void CheckGoalsSystems::OnQuiet() {
     auto& game = _services.contexts.game;
     if (_services.contexts.goal.Count() == 0)
         game.SetGameResult(GameResult::Win);
-    else if (game.moves() <= 0)
+    else if (game.moves() <= 0 && _taps.IsEmpty())
         game.SetGameResult(GameResult::Lose);
 }
 

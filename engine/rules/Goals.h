@@ -1,9 +1,11 @@
 #pragma once
+#include "engine/rules/Input.h"
 #include "engine/rules/Rule.h"
 
 /// Counts what is collected. A goal that is reached is gone; the level is won when none is left.
 namespace Tallow::QuillEngine {
 
+/// Counts for each goal the events of its kind and target, at the moment they are raised.
 class OrderGoalsSystem final {
 public:
     explicit OrderGoalsSystem(Services& services);
@@ -11,6 +13,7 @@ public:
 private:
     void Collect(GameMode kind, int id);
     void Grow(CellType created);
+    void Restore(int creationIndex, int count);
     void PickApples();
 
     Services& _services;
@@ -35,13 +38,15 @@ private:
     int _density = 0;
 };
 
-/// Decides the level: won without goals, else lost without moves.
+/// Decides the level: won without goals, else lost without moves, unless a bonus is about to be used.
 class CheckGoalsSystems final : public QuietRule {
 public:
     explicit CheckGoalsSystems(Services& services) : QuietRule(services) {}
 
 private:
     void OnQuiet() override;
+
+    Group<InputEntity>& _taps = GetBonusTaps(_services);
 };
 
 } // namespace Tallow::QuillEngine

@@ -22,11 +22,13 @@ void TouchProcessSystem::Execute() {
     touch.Update();
     if (game.hasHighlightIndexes()) {
         Index2D index = touch.Processing(TouchFieldType::Click);
-        if (std::ranges::count(*game.highlightIndexes().indexes, index) > 0)
+        auto& aimed = game.highlightIndexes();
+        if (!aimed.appliedAt && std::ranges::count(*aimed.indexes, index) > 0)
             input.CreateEntity().AddInput(index);
         return;
     }
-    if (game.moves() <= 0) return;
+    // A move among falling chips would be queued ahead of their paths, and could never be shown.
+    if (game.moves() <= 0 || !IsQuiet(_services)) return;
     Index2D index = touch.Processing(TouchFieldType::Swipe);
     if (_services.Slot(index)) {
         auto& swipe = input.CreateEntity();
@@ -39,8 +41,8 @@ void TouchProcessSystem::Execute() {
 }
 
 void TouchProcessSystem::Cleanup() {
-    if (_inputs.IsEmpty()) return;
-    for (auto* input : _inputs.GetEntities()) input->Destroy();
+    if (_swipes.IsEmpty()) return;
+    for (auto* swipe : _swipes.GetEntities()) swipe->Destroy();
 }
 
 namespace {
@@ -79,15 +81,15 @@ bool ProcessInputSystem::Swipe(SlotEntity& chip, Direction direction) {
 
 void ProcessBonusInputSystem::Execute() {
     auto& game = _services.contexts.game;
-    if (!game.hasHighlightIndexes()) return;
-    if (auto applied = game.highlightIndexes().appliedAt) {
-        constexpr int HalfASecond = 30;
-        if (_services.contexts.updates - *applied < HalfASecond) return;
-        game.RemoveHighlightIndexes();
-        game.SetMoveEnd(false);
-    } else if (!_taps.IsEmpty()) {
-        Apply(_taps.Entities().front()->input());
-    }
+    constexpr int HalfASecond = 30;
+    auto appliedAt = game.hasHighlightIndexes() ? game.highlightIndexes().appliedAt : std::nullopt;
+    if (appliedAt && _services.contexts.updates - *appliedAt >= HalfASecond) game.RemoveHighlightIndexes();
+    if (_taps.IsEmpty() || !IsQuiet(_services)) return;
+
+    Index2D target = _taps.Entities().front()->input();
+    for (auto* tap : _taps.GetEntities()) tap->Destroy();
+    if (game.hasHighlightIndexes() && !game.hasGameResult()) Apply(target);
+    Settle(_services); // the loss of the level waits for the tap
 }
 
 void ProcessBonusInputSystem::Apply(Index2D target) {
@@ -109,8 +111,15 @@ void ProcessBonusInputSystem::Apply(Index2D target) {
     game.ReplaceHighlightIndexes(aimed);
 }
 
-void ProcessAutomaticInputSystem::OnSettled() {
-    if (_services.contexts.game.isAutomatic()) AddCommand(_services.contexts, Requests::NextMoveCommand());
+void ProcessAutomaticInputSystem::Execute() {
+    auto& game = _services.contexts.game;
+    if (!game.isAutomatic()) return;
+    // A step begins an update after its request, and what an obstacle sets off shows one later still.
+    constexpr int UpdatesOfRest = 3;
+    _quietUpdates = IsQuiet(_services) && !game.hasGameResult() ? _quietUpdates + 1 : 0;
+    if (_quietUpdates < UpdatesOfRest) return;
+    _quietUpdates = 0;
+    AddCommand(_services.contexts, Requests::NextMoveCommand());
 }
 
 namespace {
@@ -135,18 +144,18 @@ void SwapSystem::Execute(const std::vector<SlotEntity*>& chips) {
     SwapPosition(first, second);
     _services.commands.Enqueue(Make<SwitchSlotsCommand>(true, first.position(), second.position()));
 
-    bool withRainbow = IsRainbow(&first) || IsRainbow(&second);
-    if (!withRainbow) {
+    _services.log.AddMove(first.position(), second.position());
+
+    if (IsRainbow(&first) || IsRainbow(&second)) {
+        // The move is spent even on a chip that the rainbow can't take.
+        if (!(IsRainbow(&first) ? SwapWithRainbow(first, second) : SwapWithRainbow(second, first)))
+            SwapBack(first, second);
+    } else {
         if (first.isSpecial()) Activate(first, second);
         if (second.isSpecial()) Activate(second, first);
         if (!FindMatches(first, second) && !first.isActivated() && !second.isActivated())
             return SwapBack(first, second);
     }
-    _services.log.AddMove(first.position(), second.position());
-    if (IsRainbow(&first))
-        SwapWithRainbow(first, second);
-    else if (withRainbow)
-        SwapWithRainbow(second, first);
     SpendMove(_services);
 }
 
@@ -160,21 +169,22 @@ bool SwapSystem::FindMatches(const SlotEntity& first, const SlotEntity& second) 
     return !found.empty();
 }
 
-void SwapSystem::SwapWithRainbow(SlotEntity& rainbow, SlotEntity& other) {
-    if (IsRainbow(&other)) return Activate(rainbow, other);
-    if (other.isSpecial()) return Activate(other, rainbow);
-    if (!other.isDestroyByRainbow()) {
-        // The move is spent for nothing, and nothing falls that would end it.
-        SwapBack(rainbow, other);
-        return Settle(_services);
+bool SwapSystem::SwapWithRainbow(SlotEntity& rainbow, SlotEntity& other) {
+    if (other.isSpecial() && !IsRainbow(&other))
+        Activate(other, rainbow);
+    else if (other.isSpecial() || other.isDestroyByRainbow())
+        Activate(rainbow, other);
+    else
+        return false;
+
+    // A line of three is left to the rainbow; a longer one makes its special chip first.
+    auto found = other.isColored() ? FindMatch(_services, other.position()) : std::nullopt;
+    if (found && found->CombinationType() != SlotCombinations::Match3) {
+        auto& match = CreateMatch(_services, std::move(*found), false);
+        SetSwapPosition(match, other.position());
+        match.SetSlave(true);
     }
-    Activate(rainbow, other);
-    if (!other.isColored()) return;
-    auto found = FindMatch(_services, other.position());
-    if (!found || found->CombinationType() == SlotCombinations::Match3) return;
-    auto& match = CreateMatch(_services, std::move(*found), false);
-    SetSwapPosition(match, other.position());
-    match.SetSlave(true);
+    return true;
 }
 
 void SwapSystem::SwapBack(SlotEntity& first, SlotEntity& second) {
@@ -190,6 +200,7 @@ void SwapWithEmptySystem::Execute(const std::vector<InputEntity*>& inputs) {
         if (!chip) continue;
         _services.commands.Enqueue(Make<SwitchSlotsCommand>(true, from, to));
         chip->ReplacePosition(to);
+        _services.log.AddMove(from, to);
         if (chip->isSpecial()) chip->SetActivated(true);
         auto found = chip->isColored() ? FindMatch(_services, to) : std::nullopt;
         if (!found && !chip->isActivated()) {
@@ -198,7 +209,6 @@ void SwapWithEmptySystem::Execute(const std::vector<InputEntity*>& inputs) {
             continue;
         }
         if (found) SetSwapPosition(CreateMatch(_services, std::move(*found), false), to);
-        _services.log.AddMove(from, to);
         SpendMove(_services);
     }
 }

@@ -4,7 +4,13 @@
 /// Gestures become moves.
 namespace Tallow::QuillEngine {
 
-/// Asks the touch source for a gesture, unless the level is over or plays itself.
+/// The taps on targets of a bonus that wait to be carried out.
+inline Group<InputEntity>& GetBonusTaps(Services& services) {
+    return services.contexts.input.GetGroup(InputMatcher::Input.NoneOf(InputMatcher::InputDirection));
+}
+
+/// Asks the touch source for a gesture, unless the level is over or plays itself. Moves are taken only while
+/// some are left and the board is quiet.
 class TouchProcessSystem final : public IExecuteSystem, public ICleanupSystem {
 public:
     explicit TouchProcessSystem(Services& services) : _services(services) {}
@@ -13,7 +19,7 @@ public:
 
 private:
     Services& _services;
-    Group<InputEntity>& _inputs = _services.contexts.input.GetGroup(InputMatcher::Input);
+    Group<InputEntity>& _swipes = _services.contexts.input.GetGroup(InputMatcher::InputDirection);
 };
 
 /// Checks a swipe: it becomes a swap, or is shown to be blocked.
@@ -29,8 +35,8 @@ private:
     bool Swipe(SlotEntity& chip, Direction direction);
 };
 
-/// Uses the aimed bonus at a tapped target. For half a second longer its targets stay marked, and no tap
-/// counts.
+/// Uses the aimed bonus at a tapped target, as soon as the board is quiet. For half a second longer its
+/// targets stay marked, and no tap counts.
 class ProcessBonusInputSystem final : public IExecuteSystem {
 public:
     explicit ProcessBonusInputSystem(Services& services) : _services(services) {}
@@ -38,20 +44,21 @@ public:
 
 private:
     void Apply(Index2D target);
-    void End(BonusResult result);
 
     Services& _services;
-    Group<InputEntity>& _taps =
-        _services.contexts.input.GetGroup(InputMatcher::Input.NoneOf(InputMatcher::InputDirection));
+    Group<InputEntity>& _taps = GetBonusTaps(_services);
 };
 
-/// A level that plays itself goes on with its next move when the board has settled.
-class ProcessAutomaticInputSystem final : public SettledRule {
+/// A level that plays itself goes on with its next step whenever the board has come to rest: also after a
+/// swap that went back, but not between two cascades.
+class ProcessAutomaticInputSystem final : public IExecuteSystem {
 public:
-    explicit ProcessAutomaticInputSystem(Services& services) : SettledRule(services) {}
+    explicit ProcessAutomaticInputSystem(Services& services) : _services(services) {}
+    void Execute() override;
 
 private:
-    void OnSettled() override;
+    Services& _services;
+    int _quietUpdates = 0;
 };
 
 /// Swaps two chips. They swap back when that makes no match and sets off no special chip.
@@ -63,7 +70,8 @@ public:
 private:
     bool Filter(const SlotEntity& chip) const override { return chip.isSwap(); }
     void Execute(const std::vector<SlotEntity*>& chips) override;
-    void SwapWithRainbow(SlotEntity& rainbow, SlotEntity& other);
+    /// Tells whether anything goes off.
+    bool SwapWithRainbow(SlotEntity& rainbow, SlotEntity& other);
     bool FindMatches(const SlotEntity& first, const SlotEntity& second);
     void SwapBack(SlotEntity& first, SlotEntity& second);
 };

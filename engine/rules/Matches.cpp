@@ -3,13 +3,15 @@
 #include "engine/factories/SlotFactory.h"
 #include "engine/rules/Cells.h"
 #include "engine/rules/Geometry.h"
+#include "engine/rules/Moves.h"
 #include "engine/rules/Slots.h"
 #include "platform/core/Json.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"MatchesFinder">;
+static constexpr auto& MatchesLog = QLog::LoggerOf<"MatchesFinder">;
+static constexpr auto& MatchLog = QLog::LoggerOf<"MatchFinder">;
 
 std::string ToString(const CombinationInfo& match) {
     bool isCross = match.CrossIndex.has_value();
@@ -23,45 +25,38 @@ std::string ToString(const CombinationInfo& match) {
 
 namespace {
 
-void Write(const CombinationInfo& match) {
-    if (Log().IsEnabled(QLog::LogLevel::Info)) Log().Info(ToString(match));
+void Write(const QLog::Logger& log, const CombinationInfo& match) {
+    if (log.IsEnabled(QLog::LogLevel::Info)) log.Info(ToString(match));
 }
 
-/// The chip at a place, when it can be part of a match now: a chip in motion can't.
-const SlotEntity* GetMatchable(const Services& services, Index2D index) {
-    auto* chip = services.Slot(index);
-    if (!chip || !chip->isColored() || !chip->hasSlotColor() || chip->isDestroyed()) return nullptr;
-    if (chip->isFalling() && !chip->isStopped() && chip->hasMoving()) return nullptr;
-    return IsSlotAvailable(services.Cell(index)) ? chip : nullptr;
+/// Whether the chip can be part of a match now: a chip in motion can't.
+bool IsMatchable(const Services& services, const SlotEntity& chip) {
+    bool isInMotion = chip.isFalling() && chip.hasMoving() && !chip.isStopped();
+    return !isInMotion && !chip.isDestroyed() && IsSlotAvailable(services.Cell(chip.position()));
 }
 
-/// Finds the runs of three or more along a row or column.
-class LineSearch {
-public:
-    LineSearch(const Services& services) : _chips(services.Cols(), services.Rows()) {
-        for (int x = 0; x < services.Cols(); ++x)
-            for (int y = 0; y < services.Rows(); ++y) _chips[{x, y}] = GetMatchable(services, {x, y});
-    }
+/// Adds the runs of three or more along a row or column.
+void GetMatchesInLine(const Services& services, Index2D start, MatchDisposition disposition,
+                      std::vector<CombinationInfo>& found) {
+    auto step = disposition == MatchDisposition::Horizontal ? Direction::Right : Direction::Bottom;
+    int size = disposition == MatchDisposition::Horizontal ? services.Cols() : services.Rows();
+    auto chipAt = [&](int i) { return services.Slot(Move(start, step, i)); };
+    for (int from = 0; from + 2 < size; ++from) {
+        // Colours first: they rule out nearly every place.
+        auto* first = chipAt(from);
+        if (!first || !first->isColored()) continue;
+        SlotColor color = first->slotColor();
+        if (!IsColor(chipAt(from + 1), color) || !IsColor(chipAt(from + 2), color)) continue;
 
-    void Search(Index2D start, Direction step, std::vector<CombinationInfo>& found) const {
-        for (Index2D from = start, at; _chips.Contains(from); from = at) {
-            auto* first = _chips[from];
-            at = Move(from, step);
-            if (!first) continue;
-            int length = 1;
-            for (; IsColor(_chips.GetItem(at), first->slotColor()); at = Move(at, step)) ++length;
-            if (length < 3) continue;
-            auto disposition =
-                step == Direction::Right ? MatchDisposition::Horizontal : MatchDisposition::Vertical;
-            auto& run = found.emplace_back(CombinationInfo{first->slotColor(), disposition});
-            for (int i = 0; i < length; ++i)
-                run.MatchIndexes.push_back(ToRemoveIndex(*_chips[Move(from, step, i)]));
-        }
+        int end = from;
+        while (IsColor(chipAt(end), color) && IsMatchable(services, *chipAt(end))) ++end;
+        if (end - from < 3) continue;
+        auto& run = found.emplace_back(CombinationInfo{color, disposition});
+        run.MatchIndexes.reserve(size_t(end - from));
+        for (int i = from; i < end; ++i) run.MatchIndexes.push_back(ToRemoveIndex(*chipAt(i)));
+        from = end - 1;
     }
-
-private:
-    Matrix2D<const SlotEntity*> _chips;
-};
+}
 
 /// The place that both lines share, or none.
 std::optional<Index2D> GetCrossing(const CombinationInfo& vertical, const CombinationInfo& horizontal) {
@@ -139,22 +134,23 @@ std::vector<RemovedIndex> GetLine(const Services& services, const SlotEntity& ch
 } // namespace
 
 std::vector<CombinationInfo> FindAllMatches(const Services& services, Rectangle area) {
-    LineSearch search(services);
     std::vector<CombinationInfo> matches, vertical;
-    for (int y = area.y; y < area.y + area.height; ++y) search.Search({0, y}, Direction::Right, matches);
-    for (int x = area.x; x < area.x + area.width; ++x) search.Search({x, 0}, Direction::Bottom, vertical);
+    for (int y = area.y; y < area.y + area.height; ++y)
+        GetMatchesInLine(services, {0, y}, MatchDisposition::Horizontal, matches);
+    for (int x = area.x; x < area.x + area.width; ++x)
+        GetMatchesInLine(services, {x, 0}, MatchDisposition::Vertical, vertical);
     if (matches.empty() && vertical.empty()) return matches;
     auto crosses = FindCrossMatches(vertical, matches);
     std::ranges::move(vertical, std::back_inserter(matches));
     std::ranges::move(crosses, std::back_inserter(matches));
-    for (auto& match : matches) Write(match);
+    for (auto& match : matches) Write(MatchesLog(), match);
     return matches;
 }
 
 std::optional<CombinationInfo> FindMatch(const Services& services, Index2D index) {
     auto* chip = services.Slot(index);
     if (!chip || !chip->isColored() || !chip->hasSlotColor()) {
-        Log().Warn("slot by index " + index.ToString() + " is't colored!");
+        MatchLog().Warn("slot by index " + index.ToString() + " is't colored!");
         return {};
     }
     CombinationInfo horizontal{chip->slotColor(), MatchDisposition::Horizontal,
@@ -164,7 +160,7 @@ std::optional<CombinationInfo> FindMatch(const Services& services, Index2D index
     bool isRow = horizontal.MatchIndexes.size() >= 3, isColumn = vertical.MatchIndexes.size() >= 3;
     if (!isRow && !isColumn) return {};
     auto match = isRow && isColumn ? MakeCross(horizontal, vertical, index) : isRow ? horizontal : vertical;
-    Write(match);
+    Write(MatchLog(), match);
     return match;
 }
 
@@ -175,7 +171,7 @@ bool HasMatch(const Services& services, const SlotEntity& chip) {
 
 MatchEntity& CreateMatch(Services& services, CombinationInfo combination, bool isAuto, bool isUnique) {
     auto& match = services.contexts.match.CreateEntity();
-    if (isUnique) match.AddTriggerId(services.random.GetGuildId());
+    if (isUnique) match.AddTriggerId(CreateTrigger(services));
     match.AddCombination(std::make_shared<const CombinationInfo>(std::move(combination)));
     match.SetAuto(isAuto);
     return match;

@@ -216,8 +216,9 @@ void SpawnSlotReleaseSystem::Execute(const std::vector<SlotEntity*>& chips) {
     }
 }
 
-void SettleRestingSystem::Execute(const std::vector<MatchEntity*>&) {
-    if (!_services.contexts.game.isFilling()) Settle(_services);
+void SettleRestingSystem::Execute() {
+    std::pair now(_services.spentMoves, _services.contexts.game.gameCycle());
+    if (std::exchange(_seen, now) != now) Settle(_services);
 }
 
 } // namespace Tallow::QuillEngine

@@ -91,16 +91,16 @@ private:
     void Execute(const std::vector<SlotEntity*>& chips) override;
 };
 
-/// Matches that destroyed nothing leave the board at rest: it has settled then, and the move or the level may
-/// end.
-class SettleRestingSystem final : public Rule<MatchEntity> {
+/// A move or a match that destroyed no chip starts no fall. The board settles all the same, so that the move
+/// or the level can end.
+class SettleRestingSystem final : public IExecuteSystem {
 public:
-    explicit SettleRestingSystem(Services& services)
-        : Rule(services, services.contexts.match, {Added(MatchMatcher::Combination)}) {}
+    explicit SettleRestingSystem(Services& services) : _services(services) {}
+    void Execute() override;
 
 private:
-    bool Filter(const MatchEntity&) const override { return true; }
-    void Execute(const std::vector<MatchEntity*>&) override;
+    Services& _services;
+    std::pair<int, int> _seen; // the spent moves and the game cycle
 };
 
 } // namespace Tallow::QuillEngine

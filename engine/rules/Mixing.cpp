@@ -1,3 +1,5 @@
+#include "engine/rules/Mixing.h"
+
 #include "engine/rules/Cells.h"
 #include "engine/rules/Geometry.h"
 #include "engine/rules/Matches.h"
@@ -22,51 +24,68 @@ void Permute(const std::vector<SlotEntity*>& chips, Random& random) {
         if (chips[i]->position() != places[i]) chips[i]->ReplacePosition(places[i]);
 }
 
-/// Makes a move by one exchange on a board without any: of three chips in a row the outer ones shall have one
-/// colour, and so shall a chip beside the gap between them. Exchanges that don't do are taken back.
+/// The side of a chip on which the gap lies, and the sides of the gap from which the third chip may come.
+struct CombinationPair {
+    Direction gap;
+    Direction third[3];
+};
+constexpr CombinationPair CombinationPairs[] = {
+    {Direction::Bottom, {Direction::Bottom, Direction::Left, Direction::Right}},
+    {Direction::Right, {Direction::Right, Direction::Top, Direction::Bottom}},
+    {Direction::Left, {Direction::Left, Direction::Top, Direction::Bottom}},
+    {Direction::Top, {Direction::Top, Direction::Right, Direction::Left}},
+};
+
+/// Makes a move by one exchange on a board without any: next to the gap at the end of two like chips it puts
+/// a third. Exchanges that don't do are taken back.
 class MoveMaker {
 public:
     MoveMaker(Services& services, const std::vector<SlotEntity*>& chips)
         : _services(services), _chips(chips) {}
 
     bool Make() const {
-        // For each chip: the gap on one side of it, its partner on the other.
         for (auto* chip : _chips)
-            for (auto side : {Direction::Bottom, Direction::Right, Direction::Left, Direction::Top})
-                if (Make(*chip, side)) return true;
+            for (auto& pair : CombinationPairs)
+                if (Make(*chip, pair)) return true;
         return false;
     }
 
 private:
-    bool Make(const SlotEntity& chip, Direction side) const {
-        Index2D gap = Move(chip.position(), side), beyond = Move(chip.position(), Reflect(side));
+    bool Make(const SlotEntity& chip, const CombinationPair& pair) const {
+        Index2D place = chip.position(), gap = Move(place, pair.gap), beyond = Move(place, Reflect(pair.gap));
         auto* partner = _services.Slot(beyond);
         if (!PlaceIsAvailableToMoves(_services, gap) || !IsColor(partner, chip.slotColor())) return false;
         if (HasLockedForActions(*_services.Cell(beyond))) return false;
-        bool isVertical = side == Direction::Top || side == Direction::Bottom;
-        for (auto next : {side, isVertical ? Direction::Left : Direction::Top,
-                          isVertical ? Direction::Right : Direction::Bottom}) {
-            auto* third = _services.Slot(Move(gap, next));
-            if (!third || std::ranges::count(_chips, third) == 0 || third->hasIce()) continue;
-            auto& cell = *_services.Cell(third->position());
-            if (IsLockedForActions(cell, ActionType::Mix) ||
-                HasFenceBetween(*_services.Cell(gap), cell, next))
-                continue;
-            if (Exchange(chip, *partner, *third)) return true;
+        for (auto side : pair.third) {
+            auto* third = GetExchangeable(gap, side);
+            if (!third || !Exchange(chip, *partner, *third)) continue;
+            Log().Info(Format("slot {0}, toSlot {1}, movedPos {2}, slotWithSameColor {3}, swappedSlot {4}",
+                              place.ToString(), beyond.ToString(), gap.ToString(),
+                              third->position().ToString(), Move(gap, side).ToString()));
+            return true;
         }
         return false;
     }
 
+    /// The chip on this side of the gap, if it is being shuffled and could come into the gap.
+    SlotEntity* GetExchangeable(Index2D gap, Direction side) const {
+        auto* chip = _services.Slot(Move(gap, side));
+        if (std::ranges::count(_chips, chip) == 0) return nullptr;
+        auto& cell = *_services.Cell(chip->position());
+        bool isHeld =
+            IsLockedForActions(cell, ActionType::Mix) || HasFenceBetween(*_services.Cell(gap), cell, side);
+        return isHeld ? nullptr : chip;
+    }
+
     /// Puts another chip of the colour in place of the third one.
     bool Exchange(const SlotEntity& chip, const SlotEntity& partner, SlotEntity& third) const {
-        for (auto* same : _chips) {
-            if (same == &chip || same == &partner || same == &third || !IsColor(same, chip.slotColor()))
-                continue;
-            SwapPosition(*same, third);
-            if (!HasMatch(_services, *same) && !HasMatch(_services, third)) return true;
-            SwapPosition(*same, third);
-            return false;
-        }
+        auto same = std::ranges::find_if(_chips, [&](auto* other) {
+            return other != &chip && other != &partner && other != &third && IsColor(other, chip.slotColor());
+        });
+        if (same == _chips.end()) return false;
+        SwapPosition(**same, third);
+        if (!HasMatch(_services, **same) && !HasMatch(_services, third)) return true;
+        SwapPosition(**same, third);
         return false;
     }
 
@@ -102,12 +121,24 @@ bool Mixing(Services& services, const std::vector<SlotEntity*>& chips) {
     return false;
 }
 
+bool CanMix(const Services& services) {
+    ColorsCount colors;
+    for (auto* chip : services.chips) {
+        if (chip->isSpecial() && !chip->hasIce()) return true;
+        if (chip->isColored()) Count(colors, chip->slotColor());
+    }
+    return std::ranges::any_of(colors, [](auto& color) { return color.second >= 3; });
+}
+
+bool IsMixable(const Services& services, const SlotEntity& chip) {
+    return chip.isColored() && (!chip.hasLayer() || chip.layer() == 1) &&
+           IsPlaceAvailable(services.Cell(chip.position()));
+}
+
 Shared<MixingSlotsCommand> CreateMixCommand(Services& services) {
     std::vector<SlotEntity*> chips;
-    for (auto* chip : services.chips) {
-        bool isPlain = chip->isColored() && chip->hasSlotColor() && (!chip->hasLayer() || chip->layer() == 1);
-        if (isPlain && IsPlaceAvailable(services.Cell(chip->position()))) chips.push_back(chip);
-    }
+    for (auto* chip : services.chips)
+        if (IsMixable(services, *chip)) chips.push_back(chip);
     if (chips.empty()) return nullptr;
     auto command = Make<MixingSlotsCommand>();
     for (auto* chip : chips) command->Positioning.push_back({chip->position(), {}});

@@ -2,6 +2,7 @@
 
 #include "engine/rules/Cells.h"
 #include "engine/rules/Falling.h"
+#include "engine/rules/Moves.h"
 #include "engine/rules/Removal.h"
 #include "engine/rules/Slots.h"
 
@@ -63,7 +64,7 @@ bool GravitySystem::Crushes(SlotEntity& chip) const {
 void GravitySystem::Crush(CellEntity& mouse, SlotEntity& chip) {
     auto& game = _services.contexts.game;
     Index2D place = mouse.position();
-    auto triggerId = _services.random.GetGuildId();
+    auto triggerId = CreateTrigger(_services);
     AddDestroyTriggerByPath(chip, triggerId);
     chip.SetStopped(false);
     _crushers.insert(chip.creationIndex());

@@ -13,6 +13,12 @@ MovingCommandsComponent& GetMovingCommands(Services& services) {
     return board.movingCommands();
 }
 
+std::string CreateTrigger(Services& services) {
+    std::string id = services.random.GetGuildId();
+    services.triggers.Open(id);
+    return id;
+}
+
 namespace {
 
 /// The parts of a path between portals, with the jumps from one to the next.
@@ -94,10 +100,8 @@ void GatherMoves(Services& services, const std::vector<SlotEntity*>& chips) {
 void StartMovingSystem::OnSettled() {
     auto& game = _services.contexts.game;
     auto& board = *game.gameBoardEntity();
-    if (board.hasMovingCommands() && board.movingCommands().IsNotEmpty())
-        HandOver(board.movingCommands());
-    else
-        game.SetMoveEnd(true);
+    if (board.hasMovingCommands() && board.movingCommands().IsNotEmpty()) HandOver(board.movingCommands());
+    if (IsQuiet(_services)) game.SetMoveEnd(true);
 
     if (!board.hasMovingTime()) return;
     if (Log().IsEnabled(QLog::LogLevel::Info))
@@ -113,23 +117,27 @@ void StartMovingSystem::OnSettled() {
 void StartMovingSystem::HandOver(MovingCommandsComponent& moves) {
     auto& game = _services.contexts.game;
     auto& commands = _services.commands;
-    for (auto& [triggerId, waiting] : moves.triggeredData) {
-        auto together = Make<ParallelCommand>();
-        together->TriggeredId = triggerId;
-        for (auto& [id, command] : waiting) together->Add(command);
-        commands.AddById(std::move(together), game.gameCycle(), true);
-    }
     if (game.hasMoveOrder()) {
         commands.AddForced(Make<MoveOrderCommand>(std::move(game.moveOrder())));
         game.RemoveMoveOrder();
     }
-
     std::ranges::stable_sort(moves.data, {},
                              [](auto& move) { return std::pair(move.EntryOrder(), move.Order()); });
-    auto together = Make<ParallelCommand>();
-    for (auto& move : moves.data) together->Add(move.ToCommand());
-    commands.Enqueue(std::move(together));
+    auto all = Make<ParallelCommand>();
+    for (auto& move : moves.data) all->Add(move.ToCommand());
 
+    for (auto& [triggerId, waiting] : moves.triggeredData) {
+        auto together = Make<ParallelCommand>();
+        for (auto& [id, command] : waiting) together->Add(command);
+        // A trigger of earlier moves has fired by the time these begin.
+        if (!_services.triggers.IsOpen(triggerId)) {
+            all->AddRange(together->Commands);
+            continue;
+        }
+        together->TriggeredId = triggerId;
+        commands.AddById(std::move(together), game.gameCycle(), true);
+    }
+    commands.Enqueue(std::move(all));
     game.gameBoardEntity()->RemoveMovingCommands();
     _services.triggers.Clear();
 }

@@ -7,6 +7,8 @@ namespace Tallow::QuillEngine {
 
 /// The board's store of gathered moves.
 MovingCommandsComponent& GetMovingCommands(Services& services);
+/// The id of a new trigger that a chip is to fire on its way.
+std::string CreateTrigger(Services& services);
 /// Turns the finished paths of these chips into moves, under their triggers where they wait for one.
 void GatherMoves(Services& services, const std::vector<SlotEntity*>& chips);
 
@@ -32,7 +34,7 @@ private:
     void Execute(const std::vector<SlotEntity*>& chips) override { GatherMoves(_services, chips); }
 };
 
-/// Hands all gathered moves to the presentation. Without any, the player's move is over.
+/// Hands all gathered moves to the presentation. Unless a cascade follows, the player's move is over.
 class StartMovingSystem final : public SettledRule {
 public:
     explicit StartMovingSystem(Services& services) : SettledRule(services) {}

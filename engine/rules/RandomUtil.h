@@ -9,7 +9,7 @@ namespace Tallow::QuillEngine {
 
 /// The engine's sources of chance.
 struct RandomUtil {
-    /// For decisions whose outcome the session log records, and for what changes nothing on the services.
+    /// For decisions whose outcome the session log records, and for what changes nothing on the board.
     Random Recorded;
     /// For all others: the log keeps the seed, so a replay draws the same.
     Random Seeded{0};

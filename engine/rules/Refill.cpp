@@ -3,6 +3,7 @@
 #include "engine/rules/Cells.h"
 #include "engine/rules/Falling.h"
 #include "engine/rules/Geometry.h"
+#include "engine/rules/Moves.h"
 #include "engine/rules/Removal.h"
 #include "engine/rules/Slots.h"
 
@@ -49,6 +50,8 @@ void FillSystem::Execute() {
     for (auto* entry : _entries)
         if (IsFree(_services, *entry) && Generate(*entry)) generated = true;
     if (generated || !_falling.IsEmpty()) return;
+    // A fall begins only above its holes, but it can open ways for chips further down.
+    if (CanAnyMove(_services)) return SetFalling(_services, _services.Rows());
     game.SetFilling(false);
     _services.generatorCheat = {};
 }
@@ -100,7 +103,7 @@ void BasketSystem::Collect(SlotEntity& item) {
     auto command = Make<DestroyItemsCommand>(RemoveSourceData{RemoveSources::DropItem, item.position()});
     if (item.hasMoving()) {
         // It is seen to arrive first.
-        command->SetTriggerId(_services.random.GetGuildId());
+        command->SetTriggerId(CreateTrigger(_services));
         item.ReplaceTriggerId(command->TriggeredId);
         _services.commands.AddById(std::move(command), _services.contexts.game.gameCycle(), false);
     } else {

@@ -17,9 +17,10 @@ private:
 };
 
 /// Makes a chip above each free entry. When there is none and nothing falls, the board has settled.
-class FillSystem final : public IExecuteSystem {
+class FillSystem final : public IInitializeSystem, public IExecuteSystem {
 public:
     explicit FillSystem(Services& services) : _services(services), _generators(services) {}
+    void Initialize() override { _generators.Initialize(); }
     void Execute() override;
 
 private:

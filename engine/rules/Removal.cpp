@@ -191,7 +191,7 @@ void HitSlot(Services& services, SlotEntity& chip) {
 
 void RemoveSlotsInIndexes(Services& services, const std::vector<RemovedIndex>& chips) {
     for (auto& removed : chips)
-        if (auto* chip = FindSlot(services, removed)) HitSlot(services, *chip);
+        if (auto* chip = FindSlot(services, removed); chip && !chip->isDestroyed()) HitSlot(services, *chip);
 }
 
 void RemoveWholeSlot(Services& services, SlotEntity& chip) {

@@ -140,7 +140,8 @@ std::optional<SpecialSlotMatchInfo> OnSlotMatched(Services& services, const Slot
     int blast = int(chip.slotType()) - int(SlotType::Petard);
     if (blast >= 0 && blast < int(std::size(Blasts))) return GoOff(services, Blasts[blast], chip);
     if (!IsRainbow(&chip)) {
-        Log().Error("Can't find matcher for " + EnumName(chip.slotType()) + " type");
+        QLog::LoggerOf<"SlotMatchersRegistry">().Error("Can't find matcher for " + EnumName(chip.slotType()) +
+                                                       " type");
         return {};
     }
     bool isPair = chip.hasSpecialMatch() && chip.specialMatch().Type == SlotType::Rainbow;

@@ -4,6 +4,7 @@
 #include "engine/rules/Generation.h"
 #include "engine/rules/Geometry.h"
 #include "engine/rules/Matches.h"
+#include "engine/rules/Mixing.h"
 #include "engine/rules/Slots.h"
 #include "engine/rules/ValidMoves.h"
 #include "platform/core/Json.h"
@@ -46,18 +47,45 @@ void FillFromMeta(const Services& services, const std::vector<SlotEntity*>& chip
         if (colours[i] != AnyColor) chips[i]->AddSlotColor(SlotColor(colours[i]));
 }
 
-std::optional<SlotColor> Draw(Services& services, SlotEntity& chip) {
-    std::vector<int> possible;
-    for (int color : services.config.Metadata.Colours) {
-        chip.ReplaceSlotColor(SlotColor(color));
-        if (!HasMatch(services, chip)) possible.push_back(color);
+/// Whether the colour would make three in a row here. Chips that lie covered count too: they will be freed.
+bool CompletesLine(const Services& services, Index2D index, SlotColor color) {
+    auto run = [&](Direction side) {
+        int length = 0;
+        while (IsColor(services.Slot(Move(index, side, length + 1)), color)) ++length;
+        return length;
+    };
+    return run(Direction::Left) + run(Direction::Right) >= 2 ||
+           run(Direction::Top) + run(Direction::Bottom) >= 2;
+}
+
+/// Gives the chip a colour that completes no line and tells how many draws that took. When none is found the
+/// chip keeps the last one drawn.
+std::optional<int> Draw(Services& services, SlotEntity& chip) {
+    constexpr int MostDraws = 100;
+    for (int draws = 1; draws <= MostDraws; ++draws) {
+        auto color = GetRandomColor(services.random.Recorded, services.config.Metadata.Colours);
+        chip.ReplaceSlotColor(color.value_or(SlotColor::Red));
+        if (!CompletesLine(services, chip.position(), chip.slotColor())) return draws;
     }
-    auto drawn = GetRandomColor(services.random.Recorded, possible);
-    if (drawn)
-        chip.ReplaceSlotColor(*drawn);
-    else if (chip.hasSlotColor())
-        chip.RemoveSlotColor();
-    return drawn;
+    return {};
+}
+
+/// Draws the colours of these chips anew; tells whether no line came of it.
+bool FillField(Services& services, const std::vector<SlotEntity*>& chips) {
+    for (auto* chip : chips)
+        if (chip->hasSlotColor()) chip->RemoveSlotColor();
+    int mostDraws = 0;
+    std::optional<Index2D> stuck;
+    for (auto* chip : chips) {
+        auto draws = Draw(services, *chip);
+        if (!draws && !stuck) stuck = chip->position();
+        mostDraws = std::max(mostDraws, draws.value_or(0));
+    }
+    if (stuck)
+        FillLog().Warn(Format("Can't generate slot color on {0} position", stuck->ToString()));
+    else
+        FillLog().Info(Format("MaxloopCount on generate slot colors {0}", mostDraws));
+    return !stuck;
 }
 
 bool MatchesAfterSwap(const Services& services, SlotEntity& chip) {
@@ -77,30 +105,48 @@ bool MatchesAfterSwap(const Services& services, SlotEntity& chip) {
     return false;
 }
 
-bool Recolor(Services& services, SlotEntity& chip) {
+/// Gives the chip another colour with which it makes a move, if there is one.
+bool Recolor(Services& services, SlotEntity& chip, int& tries) {
     SlotColor own = chip.slotColor();
     auto colours = services.config.Metadata.Colours;
     std::erase(colours, int(own));
     Shuffle(colours, services.random.Recorded);
     for (int color : colours) {
         chip.ReplaceSlotColor(SlotColor(color));
-        if (HasMatch(services, chip) || !MatchesAfterSwap(services, chip)) continue;
-        CheckLog().Info(Format("Change slot color by {0} position from {1} to {2}",
-                               chip.position().ToString(), EnumName(own), EnumName(SlotColor(color))));
-        return true;
+        if (!HasMatch(services, chip) && MatchesAfterSwap(services, chip)) {
+            CheckLog().Info(Format("Change slot color by {0} position from {1} to {2} by {3} tryCount",
+                                   chip.position().ToString(), EnumName(own), EnumName(SlotColor(color)),
+                                   tries));
+            return true;
+        }
+        ++tries;
     }
     chip.ReplaceSlotColor(own);
     return false;
 }
 
-void MakeMove(Services& services) {
-    std::vector<SlotEntity*> chips;
-    for (auto* chip : GetColoredChips(services))
-        if (HasNeighbors(services, chip->position())) chips.push_back(chip);
+/// A shuffle that moves the colours and leaves the chips: the log then tells all of the first board.
+void MixColors(Services& services, std::vector<SlotEntity*> chips) {
+    std::erase_if(chips, [&](auto* chip) { return !IsMixable(services, *chip); });
+    std::vector<Index2D> places;
+    for (auto* chip : chips) places.push_back(chip->position());
+    Mixing(services, chips);
+    std::vector<SlotColor> colors;
+    for (Index2D place : places) colors.push_back(services.Slot(place)->slotColor());
+    for (size_t i = 0; i < chips.size(); ++i) {
+        chips[i]->ReplacePosition(places[i]);
+        chips[i]->ReplaceSlotColor(colors[i]);
+    }
+}
+
+void ProvideMove(Services& services) {
+    auto chips = GetColoredChips(services);
+    std::erase_if(chips, [&](auto* chip) { return !HasNeighbors(services, chip->position()); });
     if (chips.empty()) return CheckLog().Error("Can't found slot with neighbors");
     Shuffle(chips, services.random.Recorded);
-    if (std::ranges::any_of(chips, [&](auto* chip) { return Recolor(services, *chip); })) return;
-    if (!IsCombinationsExists(services)) Mixing(services, chips);
+    int tries = 0;
+    if (std::ranges::none_of(chips, [&](auto* chip) { return Recolor(services, *chip, tries); }))
+        MixColors(services, std::move(chips));
 }
 
 void Record(Services& services) {
@@ -116,27 +162,15 @@ void FillGameBoard(Services& services) {
     FillFromMeta(services, chips);
     std::erase_if(chips, [](auto* chip) { return chip->hasSlotColor(); });
 
+    if (chips.empty()) return;
     // A chip without a possible colour is down to its neighbours: draw them anew, but not for ever.
-    for (int attempts = 20; attempts > 0; --attempts) {
-        auto stuck =
-            std::ranges::find_if_not(chips, [&](auto* chip) { return Draw(services, *chip).has_value(); });
-        if (stuck == chips.end()) return;
-        FillLog().Warn(Format("Can't generate slot color on {0} position", (*stuck)->position().ToString()));
-        if (attempts > 1)
-            for (auto* chip : chips)
-                if (chip->hasSlotColor()) chip->RemoveSlotColor();
-    }
-    auto& colours = services.config.Metadata.Colours;
-    for (auto* chip : chips)
-        if (!Draw(services, *chip))
-            chip->ReplaceSlotColor(
-                colours.empty()
-                    ? SlotColor::Red
-                    : SlotColor(colours[size_t(services.random.Recorded.Next(int(colours.size())))]));
+    constexpr int MostPasses = 20;
+    for (int pass = 0; pass < MostPasses; ++pass)
+        if (FillField(services, chips)) return;
 }
 
 void CheckCombination(Services& services) {
-    if (IsLeftOpen(services.config.Metadata) && !IsCombinationsExists(services)) MakeMove(services);
+    if (IsLeftOpen(services.config.Metadata) && !IsCombinationsExists(services)) ProvideMove(services);
     Record(services);
 }
 

@@ -3,8 +3,12 @@
 #include "engine/rules/Cells.h"
 #include "engine/rules/Geometry.h"
 #include "engine/rules/Slots.h"
+#include "platform/core/QLog/LogManager.h"
+#include "platform/core/Text.h"
 
 namespace Tallow::QuillEngine {
+
+static constexpr auto& Log = QLog::LoggerOf<"CombinationHelper">;
 
 bool PlaceIsAvailableToMoves(const Services& services, Index2D index) {
     auto* chip = services.Slot(index);
@@ -58,10 +62,16 @@ bool CanGoOff(const Services& services, const SlotEntity& chip) {
 } // namespace
 
 bool IsCombinationsExists(const Services& services) {
-    return std::ranges::any_of(services.chips, [&](auto* chip) {
-        return IsSlotAvailable(services.Cell(chip->position())) &&
-               (CanGoOff(services, *chip) || FindMove(services, *chip));
-    });
+    for (auto* chip : services.chips) {
+        if (!IsSlotAvailable(services.Cell(chip->position()))) continue;
+        if (CanGoOff(services, *chip)) return true;
+        auto move = FindMove(services, *chip);
+        if (!move) continue;
+        if (Log().IsEnabled(QLog::LogLevel::Info))
+            Log().Info(Format("combination = [{0}, {1}]", move->From.ToString(), move->To.ToString()));
+        return true;
+    }
+    return false;
 }
 
 std::optional<ValidMove> GetFirstValidMove(const Services& services, const std::vector<SlotEntity*>& chips) {
@@ -79,15 +89,6 @@ std::vector<ValidMove> GetAllValidMoves(const Services& services, const std::vec
     for (auto* chip : services.chips)
         if (CanGoOff(services, *chip)) moves.push_back({chip->position(), chip->position()});
     return moves;
-}
-
-bool CanMix(const Services& services) {
-    ColorsCount colors;
-    for (auto* chip : services.chips) {
-        if (chip->isSpecial() && !chip->hasIce()) return true;
-        if (chip->isColored() && chip->hasSlotColor()) Count(colors, chip->slotColor());
-    }
-    return std::ranges::any_of(colors, [](auto& color) { return color.second >= 3; });
 }
 
 } // namespace Tallow::QuillEngine

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Services.h"
 
-/// Which moves the player has, and the shuffle of a board that offers none.
+/// Which moves the player has.
 namespace Tallow::QuillEngine {
 
 /// The chip at `From` changes places with the one at `To`; a special chip that goes off has both alike.
@@ -20,12 +20,5 @@ std::vector<ValidMove> GetAllValidMoves(const Services& services, const std::vec
 bool PlaceIsAvailableToMoves(const Services& services, Index2D index);
 /// Whether such a place is next to this one.
 bool HasNeighbors(const Services& services, Index2D index);
-
-/// Whether a shuffle can bring a move: there is a special chip, or three chips of one colour.
-bool CanMix(const Services& services);
-/// Shuffles the board until it has a move and no ready line. None when there is nothing to shuffle.
-Shared<MixingSlotsCommand> CreateMixCommand(Services& services);
-/// The same among these chips; tells whether it succeeded.
-bool Mixing(Services& services, const std::vector<SlotEntity*>& chips);
 
 } // namespace Tallow::QuillEngine

@@ -38,18 +38,28 @@ public:
     void DoubleTap(Index2D index);
     void Tap(Index2D index);
     void Play(ValidMove move) { move.From == move.To ? DoubleTap(move.From) : Swipe(move.From, move.To); }
+    /// Aims a bonus and taps the place; where it can't be used there, it is put away again.
+    void Use(BonusType bonus, Index2D index);
     void Send(const RequestCommand& request);
     void Settle();
+    /// A single one.
+    void Update();
 
     /// Row by row: a chip's letter as level texts write it, "*" for a special one; "." where none stands.
     std::string Chips() const;
     /// Row by row: the top layers with their numbers, "." for a bare cell, "_" for a hole.
     std::string Cells() const;
-    int Moves() const { return engine.State().contexts.game.moves(); }
+    const Services& Board() const { return engine.State(); }
+    int Moves() const { return Board().contexts.game.moves(); }
+    std::optional<GameResult> Result() const {
+        auto& game = Board().contexts.game;
+        return game.hasGameResult() ? std::optional(game.gameResult()) : std::nullopt;
+    }
 
     std::shared_ptr<ScriptedTouch> touch = std::make_shared<ScriptedTouch>();
     Engine engine;
     int updates = 0;
+    std::function<void()> afterUpdate;
 };
 
 inline Game::Game(QuillConfig level, std::shared_ptr<Player> player)
@@ -72,6 +82,23 @@ inline void Game::Tap(Index2D index) {
     touch->Do(TouchFieldType::Click, index);
     Settle();
 }
+inline void Game::Use(BonusType bonus, Index2D index) {
+    auto& game = Board().contexts.game;
+    Send(Requests::UseBonusCommand{bonus});
+    if (!game.hasHighlightIndexes()) return;
+    Tap(index);
+    if (game.hasHighlightIndexes() && !game.highlightIndexes().appliedAt)
+        Send(Requests::UseBonusCommand{bonus});
+    while (game.hasHighlightIndexes()) Update();
+}
+
+inline void Game::Update() {
+    engine.Update();
+    ++updates;
+    touch->Do({}, Index2D::None); // a gesture that wasn't taken is gone
+    if (afterUpdate) afterUpdate();
+}
+
 inline void Game::Send(const RequestCommand& request) {
     engine.SendCommand(request);
     Settle();
@@ -80,8 +107,7 @@ inline void Game::Send(const RequestCommand& request) {
 inline void Game::Settle() {
     // What one update leaves to the next shows in it: two quiet ones are a settled board.
     for (int quiet = 0, most = 5000; quiet < 2; --most) {
-        engine.Update();
-        ++updates;
+        Update();
         quiet = IsQuiet(engine.State()) ? quiet + 1 : 0;
         if (most == 0) throw InvalidOperationError("The board doesn't settle");
     }
@@ -147,6 +173,7 @@ inline QuillConfig MakeOpenLevel() {
     }
     config.Metadata.ColorsToCollect = {{0, 1'000'000'000, false}};
     config.Metadata.MoveLimit = 1'000'000'000;
+    config.Seed = 1;
     return config;
 }
 

@@ -1,80 +1,214 @@
 #include "tests/engine/rules/RandomLevels.h"
 
+#include "engine/level/LevelProvider.h"
 #include "engine/rules/Cells.h"
 #include "engine/rules/Falling.h"
+#include "engine/rules/Geometry.h"
 #include "engine/rules/Matches.h"
+#include "platform/core/Text.h"
+
+#include <numeric>
 
 namespace Tallow::QuillEngine {
 
-QuillConfig MakeRandomLevel(int seed, bool) {
-    Random random(std::uint64_t(seed) + 1000);
-    QuillConfig config;
-    config.Settings.Cols = 5 + random.Next(8);
-    config.Settings.Rows = 5 + random.Next(5);
-    auto [cols, rows] = std::pair(config.Settings.Cols, config.Settings.Rows);
-    auto& level = config.Metadata = MakeEmptyLevel(config.Settings);
-    level.Colours.resize(size_t(3 + random.Next(4)));
-    level.MoveLimit = 5 + random.Next(25);
-    level.ColorsToCollect = {{0, 5 + random.Next(40), false}, {1, 5 + random.Next(40), false}};
+namespace {
 
-    int holes = random.Next(3) ? 0 : random.Next(cols * rows / 6),
-        fences = random.Next(3) ? 0 : random.Next(10);
-    auto add = [&](size_t cell, CellType type, std::vector<std::string>& list, int value) {
-        level.TileMap[cell] |= Bit(type);
-        list[cell] +=
-            (list[cell].empty() ? "" : ",") + std::to_string(int(type)) + "-" + std::to_string(value);
-    };
-    for (; holes > 0; --holes) level.TileMap[size_t(random.Next(cols * rows))] = 0;
-    for (; fences > 0; --fences) {
-        auto cell = size_t(random.Next(cols * rows));
-        if (level.TileMap[cell] == Bit(CellType::Normal))
-            add(cell, CellType::Fence, level.AdditionalData, 1 + random.Next(15));
+/// Draws a level, one mechanic after the other. Each comes in some of the levels only, so that plain boards
+/// and crowded ones are both played.
+class LevelMaker {
+public:
+    explicit LevelMaker(int seed) : _random(std::uint64_t(seed) + 1000) {
+        _config.Seed = seed;
+        _cols = _config.Settings.Cols = OneIn(3) ? 12 : 4 + _random.Next(8);
+        _rows = _config.Settings.Rows = OneIn(3) ? 9 : 4 + _random.Next(5);
+        _level = MakeEmptyLevel(_config.Settings);
+        _level.SlotLayers.resize(_level.TileMap.size());
+        // Three colours on a large board make cascades that hardly end.
+        _level.Colours.resize(size_t(_random.Next(_cols * _rows > 40 ? 4 : 3, 7)));
+        _level.MoveLimit = _random.Next(5, 30);
+        _level.ColorsToCollect = {{0, _random.Next(5, 45), false}, {1, _random.Next(5, 45), false}};
     }
-    if (random.Next(4) == 0)
-        for (int& ice : level.IceLayer) ice = random.Next(6) ? 0 : 1 + random.Next(2);
-    if (random.Next(4) == 0) {
-        level.TrashSlotId = SlotType::Nut;
-        level.TrashProbability = random.Next(20);
-        level.TrashLayersCount = random.Next(3);
+
+    QuillConfig Make(bool) {
+        if (OneIn(2)) AddHoles();
+        AddEntries();
+        if (OneIn(4)) AddFences();
+        if (OneIn(4)) AddPortal();
+        if (OneIn(5)) AddMice();
+        for (auto type :
+             {CellType::Ground, CellType::Stone, CellType::Rope, CellType::Grass, CellType::Straw})
+            if (OneIn(5)) AddLayers(type);
+        if (OneIn(5)) AddEggs();
+        if (OneIn(2)) AddChips();
+        if (OneIn(4)) AddIce();
+        if (OneIn(4)) AddTrash();
+        BuildCellsMap(_level, _config.Settings);
+        return _config;
     }
-    if (random.Next(4) == 0) level.IceProbability = random.Next(20);
-    if (random.Next(4) == 0) {
-        // A portal from the bottom of one column to the top of another.
-        int from = random.Next(cols), to = random.Next(cols);
-        auto in = size_t((rows - 1) * cols + from), out = size_t(cols + to);
-        if (from != to && level.TileMap[in] && level.TileMap[out]) {
-            level.TileMap[out] |= Bit(CellType::PortalOut);
-            add(in, CellType::PortalIn, level.AdditionalData, to * 32 + 1);
+
+private:
+    bool OneIn(int count) { return _random.Next(count) == 0; }
+    size_t At(Index2D index) const { return size_t(index.y * _cols + index.x); }
+    bool IsPlain(Index2D index) const { return _level.TileMap[At(index)] == Bit(CellType::Normal); }
+
+    /// Different places, up to one in `share`.
+    std::vector<Index2D> Scatter(int share) {
+        std::vector<Index2D> places;
+        for (int i = 0; i < _cols * _rows; ++i) places.push_back({i % _cols, i / _cols});
+        Shuffle(places, _random);
+        places.resize(size_t(1 + _random.Next(_cols * _rows / share)));
+        return places;
+    }
+
+    void Put(Index2D index, CellType type) { _level.TileMap[At(index)] |= Bit(type); }
+    /// With its number of layers or its additional value, whichever list is given.
+    void Put(Index2D index, CellType type, std::vector<std::string>& list, int value) {
+        Put(index, type);
+        auto& text = list[At(index)];
+        text += Format("{0}{1}-{2}", text.empty() ? "" : ",", int(type), value);
+    }
+
+    void AddHoles() {
+        for (Index2D index : Scatter(6)) _level.TileMap[At(index)] = 0;
+    }
+
+    /// On top of the columns; some levels leave columns to be filled from the side.
+    void AddEntries() {
+        bool isSparse = OneIn(5);
+        for (int x = 0; x < _cols; ++x) {
+            Index2D top{x, 0};
+            while (top.y < _rows && !IsPlain(top)) ++top.y;
+            if (top.y == _rows || (isSparse && OneIn(2))) continue;
+            Put(top, CellType::Entry);
+            _level.Entry[At(top)] =
+                int(EntryType::Slots | EntryType::Trash | EntryType::Ice | EntryType::Egg);
         }
     }
-    for (int x = 0; x < cols; ++x)
-        for (int y = 0; y < rows; ++y) {
-            auto cell = size_t(y * cols + x);
-            if (!level.TileMap[cell]) continue;
-            level.TileMap[cell] |= Bit(CellType::Entry);
-            level.Entry[cell] = int(EntryType::Slots | EntryType::Trash | EntryType::Ice);
-            break;
+
+    void AddFences() {
+        for (Index2D index : Scatter(8))
+            if (IsPlain(index)) Put(index, CellType::Fence, _level.AdditionalData, _random.Next(1, 16));
+    }
+
+    /// From the bottom of one column into another.
+    void AddPortal() {
+        Index2D entrance{_random.Next(_cols), _rows - 1}, exit{_random.Next(_cols), _random.Next(_rows - 1)};
+        if (entrance.x == exit.x || !IsPlain(entrance) || !IsPlain(exit)) return;
+        Put(exit, CellType::PortalOut);
+        Put(entrance, CellType::PortalIn, _level.AdditionalData, exit.x * 32 + exit.y);
+    }
+
+    void AddMice() {
+        for (Index2D top : Scatter(10)) {
+            Index2D bottom = Move(top, Direction::Bottom);
+            if (top.y < 3 || bottom.y == _rows || !IsPlain(top) || !IsPlain(bottom)) continue;
+            Put(top, CellType::Mouse, _level.AdditionalData, int(MouseTypes::Top));
+            Put(bottom, CellType::Mouse, _level.AdditionalData, int(MouseTypes::Bottom));
         }
-    return config;
+    }
+
+    void AddLayers(CellType type) {
+        for (Index2D index : Scatter(6))
+            if (IsPlain(index)) Put(index, type, _level.Layers, _random.Next(1, 3));
+    }
+
+    void AddEggs() {
+        for (int x = 0; x < _cols; ++x)
+            if (_level.TileMap[At({x, _rows - 1})]) Put({x, _rows - 1}, CellType::Basket);
+        _level.GameMode = _level.GameMode | GameMode::CollectItem;
+        _level.ItemsToCollect = {{int(DropItem::Egg), _random.Next(1, 4), false}};
+        _level.MovesBeforeItem = _random.Next(3);
+        _level.MaxItemsOnScreen = _random.Next(1, 4);
+    }
+
+    void AddChips() {
+        using enum SlotType;
+        constexpr std::pair<SlotType, int> Kinds[] = {{Petard, 0},  {Bomb, 0},    {Dynamite, 0}, {Barrel, 0},
+                                                      {Rainbow, 0}, {Rainbow, 0}, {Nut, 0},      {Box, 2},
+                                                      {Chick, 3},   {Worm, 2}};
+        IndexSet worms;
+        for (Index2D index : Scatter(8)) {
+            auto [type, layers] = Kinds[_random.Next(int(std::size(Kinds)))];
+            // All worms are red: side by side they would make a line.
+            if (!IsPlain(index) ||
+                std::ranges::any_of(Around(index), [&](auto next) { return worms.Contains(next); }))
+                continue;
+            if (type == Worm) worms.Add(index);
+            _level.Boosters.push_back(Format("{0}-{1},{2}", index.x, index.y, int(type)));
+            _level.SlotLayers[At(index)] = layers;
+        }
+    }
+
+    void AddIce() {
+        for (Index2D index : Scatter(4))
+            if (IsPlain(index)) _level.IceLayer[At(index)] = _random.Next(1, 3);
+        _level.IceProbability = _random.Next(20);
+    }
+
+    void AddTrash() {
+        _level.TrashSlotId = SlotType::Nut;
+        _level.TrashProbability = _random.Next(20);
+        _level.TrashVariationSlotId = SlotType::Box;
+        _level.TrashVariationProbability = _random.Next(50);
+        _level.TrashVariationLayersCount = _random.Next(3);
+    }
+
+    Random _random;
+    QuillConfig _config;
+    LevelMetadata& _level = _config.Metadata;
+    int _cols = 0, _rows = 0;
+};
+
+bool IsOpen(const CellEntity* cell) {
+    return cell && IsAvailableForSlot(*cell) && !IsLockedForActions(*cell, ActionType::Moving);
 }
 
-std::string FindFault(const Game& game) {
-    auto& board = game.engine.State();
-    std::string fault;
-    for (auto* cell : board.cells) {
-        Index2D index = cell->position();
-        int count = 0;
-        for ([[maybe_unused]] auto* chip : board.contexts.slot.GetEntitiesWithPosition(index)) ++count;
-        bool isLocked = IsLockedForActions(*cell, ActionType::Moving);
-        if (count > 1) fault += index.ToString() + " holds several chips\n";
-        if (count == 0 && cell->isEntry() && !isLocked && IsAvailableForSlot(*cell))
-            fault += index.ToString() + " is an empty entry\n";
-        if (count > 0 && !isLocked && board.Slot(index)->isMovable() && CanMove(board, index))
-            fault += index.ToString() + " holds a chip that can fall\n";
+/// All that lies open straight beneath an entry of ordinary chips is filled.
+std::string FindGapBeneath(const Services& board, const CellEntity& entry) {
+    if (!entry.isEntry() || !HasAll(entry.entryType(), EntryType::Slots)) return "";
+    for (auto* cell = &entry; IsOpen(cell);) {
+        if (!board.Slot(cell->position()))
+            return cell->position().ToString() + " is empty beneath an entry\n";
+        auto* next = board.Cell(Move(cell->position(), Direction::Bottom));
+        cell = next && !HasFenceBetween(*cell, *next, Direction::Bottom) ? next : nullptr;
     }
+    return "";
+}
+
+std::string FindFault(const Services& board, const SlotEntity& chip) {
+    using Slot = SlotMatcher;
+    constexpr auto Unfinished =
+        Slot::AnyOf(Slot::Activated, Slot::Destroyed, Slot::Falling, Slot::Moving, Slot::New, Slot::Spauning,
+                    Slot::Stopped, Slot::Swap, Slot::TriggerId, Slot::View);
+    Index2D index = chip.position();
+    if (board.Slot(index) != &chip) return index.ToString() + " holds several chips\n";
+    if (Unfinished.Matches(chip.Components())) return index.ToString() + " holds a chip that isn't at rest\n";
+    if (IsOpen(board.Cell(index)) && chip.isMovable() && CanMove(board, index))
+        return index.ToString() + " holds a chip that can fall\n";
+    return "";
+}
+
+} // namespace
+
+QuillConfig MakeRandomLevel(int seed, bool withObstacles) { return LevelMaker(seed).Make(withObstacles); }
+
+std::string FindFault(const Game& game) {
+    auto& board = game.Board();
+    std::string fault;
+    for (auto* cell : board.cells) fault += FindGapBeneath(board, *cell);
+    for (auto* chip : board.chips) fault += FindFault(board, *chip);
     for (auto& match : FindAllMatches(board, {0, 0, board.Cols(), board.Rows()}))
         fault += "A line is ready: " + ToString(match) + "\n";
     return fault;
+}
+
+std::vector<int> GetSeeds(int count) {
+    auto given = [](const char* name, int otherwise) {
+        return getenv(name) ? ParseInt(getenv(name)) : otherwise;
+    };
+    std::vector<int> seeds(size_t(given("LEVELS", count)));
+    std::iota(seeds.begin(), seeds.end(), given("FIRST", 0));
+    return seeds;
 }
 
 } // namespace Tallow::QuillEngine
