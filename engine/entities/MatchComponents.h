@@ -8,6 +8,8 @@ namespace Tallow::QuillEngine {
 struct SpawnDataComponent {
     Index2D specialIndex;
     std::vector<RemovedIndex> indexes;
+    /// If the special chip takes the place of a layered one: until that one is seen as the match found it.
+    FieldCommandPtr barrier;
 };
 
 // clang-format off

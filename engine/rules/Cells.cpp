@@ -4,21 +4,6 @@
 
 namespace Tallow::QuillEngine {
 
-bool IsAvailableForSlot(const CellEntity& cell) {
-    const CellEntity* layer = &Surface(cell);
-    while (layer->isTransparent() && layer->hasChildCell()) layer = layer->childCell();
-    return layer->isAvailableForSlot();
-}
-
-bool IsLockedForActions(const CellEntity& cell, ActionType actions) {
-    const CellEntity* layer = &Surface(cell);
-    while (!(layer->hasLockedForActions() && HasAll(layer->lockedForActions(), actions))) {
-        if (!layer->isTransparent() || !layer->hasChildCell()) return false;
-        layer = layer->childCell();
-    }
-    return true;
-}
-
 bool HasChildWithType(const CellEntity& cell, CellType type) {
     for (const CellEntity* layer = Below(cell); layer; layer = Below(*layer))
         if (IsCellType(*layer, type)) return true;

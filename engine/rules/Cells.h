@@ -12,8 +12,20 @@ inline const CellEntity& Surface(const CellEntity& cell) {
 inline CellEntity* Below(const CellEntity& cell) { return cell.hasChildCell() ? cell.childCell() : nullptr; }
 
 /// Whether a chip may stand here.
-bool IsAvailableForSlot(const CellEntity& cell);
-bool IsLockedForActions(const CellEntity& cell, ActionType actions);
+inline bool IsAvailableForSlot(const CellEntity& cell) {
+    const CellEntity* layer = &Surface(cell);
+    while (layer->isTransparent() && layer->hasChildCell()) layer = layer->childCell();
+    return layer->isAvailableForSlot();
+}
+/// Asks down through transparent layers.
+inline bool IsLockedForActions(const CellEntity& cell, ActionType actions) {
+    const CellEntity* layer = &Surface(cell);
+    while (!(layer->hasLockedForActions() && HasAll(layer->lockedForActions(), actions))) {
+        if (!layer->isTransparent() || !layer->hasChildCell()) return false;
+        layer = layer->childCell();
+    }
+    return true;
+}
 /// Whether the surface locks anything.
 inline bool HasLockedForActions(const CellEntity& cell) { return Surface(cell).hasLockedForActions(); }
 inline bool IsSlotDisabled(const CellEntity& cell) { return Surface(cell).isSlotDisabled(); }
@@ -55,11 +67,11 @@ inline bool IsAvailableForWater(const CellEntity& cell) {
 /// Whether a pig may come up here: on dirt, or on dirt under an open liana.
 bool IsAvailableForPigAppear(const CellEntity& cell);
 
-// A place whose chip can take part in a match
+/// A place whose chip can take part in a match
 inline bool IsSlotAvailable(const CellEntity* cell) {
     return cell && IsAvailableForSlot(*cell) && !IsSlotDisabled(*cell);
 }
-// A place from which a chip can be moved
+/// A place from which a chip can be moved
 inline bool IsPlaceAvailable(const CellEntity* cell) {
     return cell && IsAvailableForSlot(*cell) && !HasLockedForActions(*cell);
 }

@@ -61,7 +61,8 @@ public:
         Index2D below = Move(index, Direction::Bottom);
         if (!HasFence(*cell, Direction::Bottom) && CanTake(below)) return below;
 
-        bool left = IsOpen(index, *cell, Direction::Left), right = IsOpen(index, *cell, Direction::Right);
+        bool left = !_taken(Move(below, Direction::Left)) && IsOpen(index, *cell, Direction::Left);
+        bool right = !_taken(Move(below, Direction::Right)) && IsOpen(index, *cell, Direction::Right);
         if (left && right) (choose() == DiagonalDirection::BottomLeft ? right : left) = false;
         if (left) return Move(index, Direction::BottomLeft);
         if (right) return Move(index, Direction::BottomRight);
@@ -70,17 +71,18 @@ public:
 
 private:
     bool CanTake(Index2D index) const {
+        if (_taken(index)) return false;
         auto* cell = _services.Cell(index);
-        return cell && !_taken(index) && IsAvailableForSlot(*cell) && !HasFence(*cell, Direction::Top);
+        return cell && IsAvailableForSlot(*cell) && !HasFence(*cell, Direction::Top);
     }
 
-    /// Whether a chip can slide down to this side.
+    /// Whether a chip can slide down to the empty place on this side.
     bool IsOpen(Index2D index, const CellEntity& cell, Direction side) const {
         Index2D target = Move(Move(index, side), Direction::Bottom);
+
         auto* to = _services.Cell(target);
-        return to && !_taken(target) && IsAvailableForSlot(*to) &&
-               !IsLockedForActions(*to, ActionType::Moving) && !IsFenced(index, cell, *to, side) &&
-               !CanBeFilledFromTop(target);
+        return to && IsAvailableForSlot(*to) && !IsLockedForActions(*to, ActionType::Moving) &&
+               !IsFenced(index, cell, *to, side) && !CanBeFilledFromTop(target);
     }
 
     /// Fences close the way to the side when the chip can pass neither over the cell beside it nor over the
@@ -216,6 +218,7 @@ void FallSystem::Step(SlotEntity& chip, Index2D to, Matrix2D<int>& order) {
     if (!chip.hasMoving()) {
         auto* cell = _services.Cell(from);
         auto move = MakeMove(chip.creationIndex(), from, {}, order[to]);
+        move->IntermediateIndexes.reserve(size_t(_services.Rows() - from.y));
         if (cell->hasGenerateOrder()) move->EntryOrder = cell->generateOrder();
         chip.AddMoving(std::move(move));
     }

@@ -206,24 +206,23 @@ std::optional<Index2D> GetAlternativeCenterPosition(const Services& services, co
     return {};
 }
 
-/// The place of the match's special chip, cleared for it.
-Index2D ClearCenterPosition(const Services& services, const MatchEntity& match) {
-    auto& combination = *match.combination();
-    Index2D center = match.hasCenterPosition() ? match.centerPosition() : GetCenterPosition(combination);
-    if (!match.hasCenterPosition() && IsLockedForRemove(services, center))
-        center = GetAlternativeCenterPosition(services, combination, center).value_or(center);
-    for (auto* chip : services.contexts.slot.GetEntitiesWithPosition(center)) chip->SetDestroyed(true);
-    return center;
-}
-
 } // namespace
+
+Index2D GetSpawnPosition(const Services& services, const MatchEntity& match) {
+    if (match.hasCenterPosition()) return match.centerPosition();
+    Index2D center = GetCenterPosition(*match.combination());
+    if (!IsLockedForRemove(services, center)) return center;
+    return GetAlternativeCenterPosition(services, *match.combination(), center).value_or(center);
+}
 
 SlotEntity* CreateSlotFromMatch(Services& services, const MatchEntity& match) {
     static constexpr SlotType Specials[] = {SlotType::Petard, SlotType::Bomb, SlotType::Dynamite,
                                             SlotType::Barrel};
     int size = int(match.combination()->CombinationType()) - int(SlotCombinations::Match4);
     if (size < 0) return nullptr;
-    return &CreateSlot(services.contexts.slot, Specials[size], ClearCenterPosition(services, match));
+    Index2D place = GetSpawnPosition(services, match);
+    for (auto* chip : services.contexts.slot.GetEntitiesWithPosition(place)) chip->SetDestroyed(true);
+    return &CreateSlot(services.contexts.slot, Specials[size], place);
 }
 
 void SetSwapPosition(MatchEntity& match, Index2D index) {

@@ -22,6 +22,9 @@ bool CreateMatchesAround(Services& services, const std::vector<Index2D>& places)
 std::string ToString(const CombinationInfo& match);
 /// The middle of a line, or where a cross's lines meet.
 Index2D GetCenterPosition(const CombinationInfo& match);
+/// Where the special chip of a long match appears: where the swap put a chip, else in the middle, or beside
+/// it when that is locked.
+Index2D GetSpawnPosition(const Services& services, const MatchEntity& match);
 /// Makes the special chip of a long match, or nothing for a short one. What stood in its place is destroyed.
 SlotEntity* CreateSlotFromMatch(Services& services, const MatchEntity& match);
 /// Has the special chip appear where the player's swap put a chip, if that place belongs to the match.

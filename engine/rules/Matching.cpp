@@ -28,6 +28,16 @@ bool IsLocked(const Services& services, Index2D index, ActionType actions) {
     return IsLockedForActions(*services.Cell(index), actions);
 }
 
+/// Cascades are shown as their chips land, in any order. One that replaces a layered chip must wait for those
+/// that hit it before, or they would wait for that chip for ever.
+FieldCommandPtr CreateBarrier(const Services& services, const MatchEntity& match) {
+    if (!match.hasTriggerId() || match.combination()->CombinationType() == SlotCombinations::Match3)
+        return nullptr;
+    auto* chip = services.Slot(GetSpawnPosition(services, match));
+    if (!chip || !chip->hasLayer()) return nullptr;
+    return Make<LayerDestroyCommand>(chip->position(), chip->creationIndex(), chip->layer());
+}
+
 } // namespace
 
 void MatchingSystem::Execute(const std::vector<MatchEntity*>& matches) {
@@ -42,8 +52,9 @@ void MatchingSystem::Execute(const std::vector<MatchEntity*>& matches) {
             match->Destroy();
             continue;
         }
+        auto barrier = CreateBarrier(_services, *match);
         HitChips(*match, chips);
-        MakeSpecial(*match, chips);
+        MakeSpecial(*match, chips, std::move(barrier));
     }
 }
 
@@ -59,7 +70,8 @@ void MatchingSystem::HitChips(MatchEntity& match, const std::vector<SlotEntity*>
     match.AddAvailableForAroundDestroyedSlots(std::move(open));
 }
 
-void MatchingSystem::MakeSpecial(MatchEntity& match, const std::vector<SlotEntity*>& chips) {
+void MatchingSystem::MakeSpecial(MatchEntity& match, const std::vector<SlotEntity*>& chips,
+                                 FieldCommandPtr barrier) {
     auto* special = CreateSlotFromMatch(_services, match);
     if (!special) return;
     Index2D place = special->position();
@@ -72,22 +84,13 @@ void MatchingSystem::MakeSpecial(MatchEntity& match, const std::vector<SlotEntit
         if (chip->position() == place ||
             !IsLocked(_services, chip->position(), ActionType::Match | ActionType::Moving))
             flying.push_back(ToRemoveIndex(*chip));
-    match.AddSpawnData({place, std::move(flying)});
+    match.AddSpawnData({place, std::move(flying), std::move(barrier)});
     if (!match.isAuto()) _services.events.OnCombinationCreated.Raise(match.combination()->CombinationType());
 }
 
 void RemoveSlotsAroundSystem::Execute(const std::vector<MatchEntity*>& matches) {
     for (auto* match : matches) {
-        std::vector<RemovedIndex> around;
-        IndexSet seen;
-        for (auto& chip : match->availableForAroundDestroyedSlots()) seen.Add(chip.Index);
-        // Side by side: the order of the hits is the order of the events.
-        for (auto side : {Direction::Bottom, Direction::Top, Direction::Left, Direction::Right})
-            for (auto& chip : match->availableForAroundDestroyedSlots()) {
-                Index2D index = Move(chip.Index, side);
-                if (seen.Add(index) && IsAvailableForRemoveAround(_services, index))
-                    around.push_back(ToRemoveIndex(*_services.Slot(index)));
-            }
+        auto around = GetSlotsAround(_services, match->availableForAroundDestroyedSlots());
         if (around.empty()) continue;
         RemoveSlotsInIndexes(_services, around);
         match->AddDestroyedSlotsAround(std::move(around));
@@ -152,6 +155,15 @@ Shared<DestroyItemsCommand> CreateRemoval(const MatchEntity& match) {
     }
     return command;
 }
+
+/// The making of a special chip that waits for a trigger.
+TriggeredCommandPtr CreateSpawn(const MatchEntity& match, SpawnSpecialSlotData data,
+                                const std::string& triggerId) {
+    auto spawn = Make<SpawnSlotCommand>(std::move(data), triggerId);
+    if (match.hasRemovedCells()) spawn->AddAroundCells(match.removedCells().Around);
+    if (!match.spawnData().barrier) return spawn;
+    return Make<SerialCommand>(std::vector<FieldCommandPtr>{match.spawnData().barrier, spawn}, triggerId);
+}
 } // namespace
 
 void RemoveMatchesSystem::Execute(const std::vector<MatchEntity*>& matches) {
@@ -179,27 +191,22 @@ void SpawnSpecialSystem::Execute(const std::vector<MatchEntity*>& matches) {
     auto together = Make<SpawnSlotsCommand>();
     bool isSlave = false;
     for (auto* match : matches) {
-        auto& [place, flying] = match->spawnData();
         SlotEntity* special = nullptr;
-        for (auto* chip : _services.contexts.slot.GetEntitiesWithPosition(place))
+        for (auto* chip : _services.contexts.slot.GetEntitiesWithPosition(match->spawnData().specialIndex))
             if (chip->isSpauning()) special = chip;
-        SpawnSpecialSlotData data{CreatableSlot(*special), flying};
+        SpawnSpecialSlotData data{CreatableSlot(*special), match->spawnData().indexes};
 
-        if (match->hasTriggerId() || match->hasByTrigger()) {
-            auto triggerId = match->hasTriggerId() ? match->triggerId() : match->byTrigger().triggerId;
-            auto command = Make<SpawnSlotCommand>(std::move(data), triggerId);
-            if (match->hasRemovedCells()) command->AddAroundCells(match->removedCells().Around);
-            if (match->hasTriggerId()) {
-                _services.commands.AddById(std::move(command), _services.contexts.game.gameCycle(),
-                                           match->isSlave());
-                special->ReplaceByTrigger(_services.triggers.Next(triggerId));
-            } else {
-                auto& waiting = GetMovingCommands(_services).triggeredData[triggerId][match->byTrigger().id];
-                if (waiting)
-                    waiting = Make<ParallelCommand>(std::initializer_list<FieldCommandPtr>{command, waiting});
-                else
-                    waiting = std::move(command);
-            }
+        if (match->hasTriggerId()) {
+            _services.commands.AddById(CreateSpawn(*match, std::move(data), match->triggerId()),
+                                       _services.contexts.game.gameCycle(), match->isSlave());
+            special->ReplaceByTrigger(_services.triggers.Next(match->triggerId()));
+        } else if (match->hasByTrigger()) {
+            auto& [triggerId, id] = match->byTrigger();
+            auto spawn = CreateSpawn(*match, std::move(data), triggerId);
+            auto& waiting = GetMovingCommands(_services).triggeredData[triggerId][id];
+            if (waiting)
+                spawn = Make<ParallelCommand>(std::initializer_list<FieldCommandPtr>{spawn, waiting});
+            waiting = std::move(spawn);
         } else {
             together->SpawnInfos.push_back(std::move(data));
             isSlave |= match->isSlave();

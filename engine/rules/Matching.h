@@ -15,7 +15,7 @@ private:
     bool Filter(const MatchEntity& match) const override { return match.hasCombination(); }
     void Execute(const std::vector<MatchEntity*>& matches) override;
     void HitChips(MatchEntity& match, const std::vector<SlotEntity*>& chips);
-    void MakeSpecial(MatchEntity& match, const std::vector<SlotEntity*>& chips);
+    void MakeSpecial(MatchEntity& match, const std::vector<SlotEntity*>& chips, FieldCommandPtr barrier);
 };
 
 /// Hits the chips next to a match that answer to it.

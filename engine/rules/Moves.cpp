@@ -83,6 +83,7 @@ SerialMoveCommand CreateSerialCommand(SlotEntity& chip) {
 
 void GatherMoves(Services& services, const std::vector<SlotEntity*>& chips) {
     auto& moves = GetMovingCommands(services);
+    moves.data.reserve(moves.data.size() + chips.size());
     for (auto* chip : chips) {
         auto move = CreateSerialCommand(*chip);
         if (chip->hasByTrigger()) {
@@ -121,10 +122,13 @@ void StartMovingSystem::HandOver(MovingCommandsComponent& moves) {
         commands.AddForced(Make<MoveOrderCommand>(std::move(game.moveOrder())));
         game.RemoveMoveOrder();
     }
-    std::ranges::stable_sort(moves.data, {},
-                             [](auto& move) { return std::pair(move.EntryOrder(), move.Order()); });
+    std::vector<std::tuple<int, int, size_t>> order; // of equals, the one gathered first
+    order.reserve(moves.data.size());
+    for (auto& move : moves.data) order.push_back({move.EntryOrder(), move.Order(), order.size()});
+    std::ranges::sort(order);
     auto all = Make<ParallelCommand>();
-    for (auto& move : moves.data) all->Add(move.ToCommand());
+    all->Commands.reserve(order.size());
+    for (auto& key : order) all->Add(moves.data[std::get<size_t>(key)].ToCommand());
 
     for (auto& [triggerId, waiting] : moves.triggeredData) {
         auto together = Make<ParallelCommand>();

@@ -154,6 +154,19 @@ bool IsAvailableForRemoveAround(const Services& services, Index2D index) {
     return cell && !HasLockedForActions(*cell);
 }
 
+std::vector<RemovedIndex> GetSlotsAround(const Services& services, const std::vector<RemovedIndex>& chips) {
+    std::vector<RemovedIndex> around;
+    IndexSet seen;
+    for (auto& chip : chips) seen.Add(chip.Index);
+    // Side by side: the order of the hits is the order of the events.
+    for (auto side : {Direction::Bottom, Direction::Top, Direction::Left, Direction::Right})
+        for (auto& chip : chips)
+            if (Index2D index = Move(chip.Index, side);
+                seen.Add(index) && IsAvailableForRemoveAround(services, index))
+                around.push_back(ToRemoveIndex(*services.Slot(index)));
+    return around;
+}
+
 namespace {
 /// Takes one layer of a chip, or the chip itself when it has no other.
 void DestroyChild(SlotEntity& chip) {

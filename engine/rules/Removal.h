@@ -26,6 +26,8 @@ void UpdateRemovedCells(Services& services, const RemovedCellIndexes& removed);
 /// Whether a match next to this place damages its chip.
 bool IsAvailableForRemoveAround(const Services& services, Index2D index);
 
+/// The chips next to these that are damaged so, each once.
+std::vector<RemovedIndex> GetSlotsAround(const Services& services, const std::vector<RemovedIndex>& chips);
 /// Hits each chip once: ice goes first, then a layer, at last the chip itself. Those that are gone are
 /// skipped.
 void RemoveSlotsInIndexes(Services& services, const std::vector<RemovedIndex>& chips);

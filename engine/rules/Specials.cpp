@@ -126,13 +126,7 @@ SpecialSlotMatchInfo TakeColor(Services& services, const SlotEntity& rainbow) {
         }
         info.CellsToProcess.push_back(chip->position());
     }
-    IndexSet seen;
-    for (auto& taken : info.Slots) seen.Add(taken.Index);
-    for (auto side : {Direction::Bottom, Direction::Top, Direction::Left, Direction::Right})
-        for (auto& taken : info.Slots)
-            if (Index2D index = Move(taken.Index, side);
-                seen.Add(index) && IsAvailableForRemoveAround(services, index))
-                info.AroundSlots.push_back(ToRemoveIndex(*services.Slot(index)));
+    info.AroundSlots = GetSlotsAround(services, info.Slots);
     return info;
 }
 

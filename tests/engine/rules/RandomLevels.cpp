@@ -183,7 +183,9 @@ std::string FindFault(const Services& board, const SlotEntity& chip) {
     Index2D index = chip.position();
     if (board.Slot(index) != &chip) return index.ToString() + " holds several chips\n";
     if (Unfinished.Matches(chip.Components())) return index.ToString() + " holds a chip that isn't at rest\n";
-    if (IsOpen(board.Cell(index)) && chip.isMovable() && CanMove(board, index))
+    // One that ran in a circle rests on a portal.
+    if (IsOpen(board.Cell(index)) && !board.Cell(index)->isPortalIn() && chip.isMovable() &&
+        CanMove(board, index))
         return index.ToString() + " holds a chip that can fall\n";
     return "";
 }

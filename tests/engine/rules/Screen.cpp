@@ -166,12 +166,13 @@ Screen::Work Screen::Move(MoveSlotCommand& move) {
         auto& path = move.IntermediateIndexes;
         Index2D at = steps == 0 ? move.SlotIndex : path[steps - 1];
         bool isNew = steps == 0 && move.WithActivate;
-        if (!isNew && !Holds({at, move.CreationIndex})) return Wait("the chip that is to fall", at);
-        auto& chip = isNew ? _hidden[move.CreationIndex] : _places[at].Standing;
         if (steps == path.size()) {
-            chip->IsMoving = false;
+            // A layered chip may have been taken as it came in.
+            if (Holds({at, move.CreationIndex})) _places[at].Standing->IsMoving = false;
             return true;
         }
+        if (!isNew && !Holds({at, move.CreationIndex})) return Wait("the chip that is to fall", at);
+        auto& chip = isNew ? _hidden[move.CreationIndex] : _places[at].Standing;
         if (Enter(path[steps], move.CreationIndex, chip)) _places[path[steps++]].Standing->IsMoving = true;
         return false;
     };

@@ -39,16 +39,12 @@ std::string Show(const QuillConfig& level, const Game& game) {
 
 TEST(Turn, RandomLevelsComeToAnEndAndTheirCommandsShowTheSameBoard) {
     std::map<std::string, int> outcomes;
-    for (int seed : GetSeeds(200)) {
+    for (int seed : GetSeeds(1000)) {
         auto level = MakeRandomLevel(seed, false);
         Game game(level);
         Screen screen(game);
         Random random{std::uint64_t(seed)};
         ASSERT_EQ(screen.CatchUp() + FindFault(game), "") << Show(level, game);
-        if (!IsCombinationsExists(game.Board())) {
-            ++outcomes["without a first move"];
-            continue;
-        }
         while (screen.Ends.empty() && !screen.HasShuffleFailed) {
             std::string before = game.Chips();
             ASSERT_TRUE(PlayAnything(game, random)) << "No move and no shuffle\n" << Show(level, game);
@@ -72,7 +68,7 @@ TEST(Turn, AReplayedLogGivesTheSameCommandsAndTheSameEnd) {
         auto level = MakeRandomLevel(seed, false);
         Game game(level);
         Random random{std::uint64_t(seed)};
-        if (!IsCombinationsExists(game.Board())) continue;
+
         while (!game.Result() && PlayAnything(game, random)) {
         }
         auto log = FromJson<GameSessionLogger>(ToJson(game.engine.SessionLogger()));
