@@ -22,19 +22,31 @@ CellEntity* FindStove(Services& services, Index2D index) {
     return nullptr;
 }
 
-std::vector<CreatableSlot> GenerateWhiteSlots(Services& services) {
+namespace {
+
+/// Where a white chip lands: on a plain chip of another colour, else in an empty cell. The policy is asked
+/// only when there is such a place, since a replay answers with those that were found.
+std::optional<Index2D> FindCookiePlace(Services& services) {
     auto isPlain = [](const SlotEntity& chip) {
         return !chip.isSpecial() && chip.isColored() && chip.slotColor() != SlotColor::White;
     };
-    auto isEmpty = [&](const CellEntity& cell) {
-        return IsSlotAvailable(&cell) && !IsLockedForActions(cell, ActionType::Remove) &&
-               !services.Slot(cell.position());
+    auto isOpen = [&](const CellEntity& cell) {
+        auto* chip = services.Slot(cell.position());
+        return !IsLockedForActions(cell, ActionType::Remove) &&
+               (chip ? isPlain(*chip) : IsSlotAvailable(&cell));
     };
+    if (std::ranges::none_of(services.cells, [&](auto* cell) { return isOpen(*cell); })) return {};
+    auto place = services.policies.CookiePolicy(services.contexts, isPlain);
+    return place ? place : GetFirstAvailableCell(services, isOpen);
+}
+
+} // namespace
+
+std::vector<CreatableSlot> GenerateWhiteSlots(Services& services) {
     std::vector<CreatableSlot> chips;
     for (int i = 0; i < StoveCookieCount; ++i) {
-        auto place = services.policies.CookiePolicy(services.contexts, isPlain);
-        if (!place) place = GetFirstAvailableCell(services, isEmpty);
-        if (!place) continue;
+        auto place = FindCookiePlace(services);
+        if (!place) break;
         if (auto* old = services.Slot(*place)) {
             RemoveWholeSlot(services, *old);
             old->Destroy();
