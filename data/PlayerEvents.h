@@ -9,9 +9,9 @@ struct GoldSpentEvent {
     std::string Item; // what it was spent on
 };
 
-/// Lives came back with time.
-struct LivesRefilledEvent {
+struct LivesReceivedEvent {
     int Count;
+    std::string Source; // "byTimer" for those that came back with time
 };
 
 /// The player is about to get something.

@@ -1,16 +1,53 @@
 #include "data/config/DataHolder.h"
 
-#include "data/config/AchievementsConfigs.h"
-#include "data/config/AnalyticsConfigs.h"
-#include "data/config/BoardConfigs.h"
-#include "data/config/EventsConfigs.h"
-#include "data/config/GiftsConfigs.h"
-#include "data/config/LevelConfigs.h"
-#include "data/config/NotificationsConfig.h"
-#include "data/config/TownConfigs.h"
-#include "data/config/TutorialsData.h"
-#include "data/config/WorkersConfigs.h"
-#include "data/state/UserDataContainer.h"
+#include "data/config/DataLoader.h"
+#include "data/config/packs/AchievementsConfig.h"
+#include "data/config/packs/AmuletPricesConfig.h"
+#include "data/config/packs/AmuletTextsConfig.h"
+#include "data/config/packs/AnalyticsConfig.h"
+#include "data/config/packs/AnnouncementEventConfig.h"
+#include "data/config/packs/BuildingViewData.h"
+#include "data/config/packs/CashVaultConfig.h"
+#include "data/config/packs/CharacterLayerPositionOnBuildings.h"
+#include "data/config/packs/ColorPolicyConfig.h"
+#include "data/config/packs/CookingEventLevelsData.h"
+#include "data/config/packs/CumulativeOfferConfig.h"
+#include "data/config/packs/DailyBonusConfig.h"
+#include "data/config/packs/DaysData.h"
+#include "data/config/packs/DecorSkinsConfig.h"
+#include "data/config/packs/DecorationAwardTexts.h"
+#include "data/config/packs/DecorationsAwardInfo.h"
+#include "data/config/packs/DecorationsPerBuildingLevel.h"
+#include "data/config/packs/DefaultUserData.h"
+#include "data/config/packs/FinalBlastData.h"
+#include "data/config/packs/ForbiddenAnalyticsEventsConfig.h"
+#include "data/config/packs/ForceSocialConfig.h"
+#include "data/config/packs/HelpSystemConfig.h"
+#include "data/config/packs/HomeData.h"
+#include "data/config/packs/HomeUpgradeData.h"
+#include "data/config/packs/LevelAwardData.h"
+#include "data/config/packs/LockersDialoguesData.h"
+#include "data/config/packs/NewDayDialoguesData.h"
+#include "data/config/packs/NotificationsConfig.h"
+#include "data/config/packs/ObjectsData.h"
+#include "data/config/packs/RainbowData.h"
+#include "data/config/packs/RateUsConfig.h"
+#include "data/config/packs/ReplacerData.h"
+#include "data/config/packs/SpecialRewardConfig.h"
+#include "data/config/packs/StartBundleMapData.h"
+#include "data/config/packs/StartLevelPackagesData.h"
+#include "data/config/packs/SupportBuildingsModificatorsConfig.h"
+#include "data/config/packs/TooltipKeysConfig.h"
+#include "data/config/packs/TreasureConfig.h"
+#include "data/config/packs/TutorialsData.h"
+#include "data/config/packs/UnlockedBoostersLevels.h"
+#include "data/config/packs/UnlockingBonusesConfig.h"
+#include "data/config/packs/UpdateLetterConfig.h"
+#include "data/config/packs/WorkerPricesConfig.h"
+#include "data/config/packs/WorkerTextsData.h"
+#include "data/config/packs/WorkerTimesData.h"
+#include "data/config/packs/WorkerTutorialsConfig.h"
+#include "data/economy/PaymentConfig.h"
 #include "data/story/SavesManager.h"
 #include "engine/QuillConfig.h"
 #include "platform/core/QLog/LogManager.h"
@@ -47,8 +84,8 @@ void Story(DataHolder& holder, const DataLoader& loader, const char*) {
     holder.SetData(SavesManager::Load(loader, *holder.TryGetData<ObjectsData>(), levels));
 }
 
-/// Every pack, and the record that it fills.
-constexpr Pack Packs[] = {
+/// Every pack, and the record that it fills, in the order in which they are read.
+constexpr Pack LoaderPathStorage[] = {
     {"Data/analytics", BuildIn<AnalyticsConfig>},
     {"Data/defaultUserData", BuildIn<DefaultUserData>},
     {"common/homeLevelsData", Config<HomeData>},
@@ -108,18 +145,15 @@ DataHolder& DataHolder::Instance() {
     return holder;
 }
 
-std::shared_ptr<const void> DataHolder::Find(std::type_index type) const {
-    auto* found = _data.TryGet(type);
-    return found ? *found : nullptr;
-}
-
 void DataHolder::FailAsUnknown(const std::type_info& type) {
     Log().Error("1 Can't get data by type " + TypeName(type));
 }
 
+void DataHolder::FailAsUnknown(const std::string& key) { Log().Error("2 Can't get data by type " + key); }
+
 void DataHolder::LoadConfigs() {
     DataLoader loader;
-    for (const Pack& pack : Packs) pack.Read(*this, loader, pack.Path);
+    for (const Pack& pack : LoaderPathStorage) pack.Read(*this, loader, pack.Path);
 }
 
 } // namespace Tallow

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/config/DataLoader.h"
+#include "platform/core/Json.h"
 
 #include <typeindex>
 
@@ -11,18 +11,19 @@ class DataHolder {
 public:
     static DataHolder& Instance();
 
-    /// The record of that type, or none when the game has no such configuration.
+    /// The record of that type. Each pack has one, also when its file is missing; none for other types.
     template <class T>
     std::shared_ptr<const T> TryGetData() const {
-        auto found = std::static_pointer_cast<const T>(Find(typeid(T)));
+        auto found = Find<T>();
         if (!found) FailAsUnknown(typeid(T));
         return found;
     }
     /// One of the records of a type that is kept by key.
     template <class T, class Key>
     std::shared_ptr<const T> TryGetData(Key key) const {
-        auto table = TryGetData<Keyed<T, Key>>();
+        auto table = Find<Keyed<T, Key>>();
         auto* found = table ? table->TryGet(key) : nullptr;
+        if (!found) FailAsUnknown(EnumName(key));
         return found ? *found : nullptr;
     }
 
@@ -32,7 +33,7 @@ public:
     }
     template <class T, class Key>
     void SetData(T data, Key key) {
-        auto old = std::static_pointer_cast<const Keyed<T, Key>>(Find(typeid(Keyed<T, Key>)));
+        auto old = Find<Keyed<T, Key>>();
         Keyed<T, Key> table = old ? *old : Keyed<T, Key>();
         table[key] = std::make_shared<const T>(std::move(data));
         SetData(std::move(table));
@@ -46,8 +47,14 @@ private:
     using Keyed = OrderedMap<Key, std::shared_ptr<const T>>;
 
     DataHolder() { LoadConfigs(); }
-    std::shared_ptr<const void> Find(std::type_index type) const;
+    template <class T>
+    std::shared_ptr<const T> Find() const {
+        auto* found = _data.TryGet(typeid(T));
+        return found ? std::static_pointer_cast<const T>(*found) : nullptr;
+    }
     static void FailAsUnknown(const std::type_info& type);
+    static void FailAsUnknown(const std::string& key);
+
     OrderedMap<std::type_index, std::shared_ptr<const void>> _data;
 };
 

@@ -7,75 +7,76 @@
 namespace Tallow {
 
 static constexpr auto& Log = QLog::LoggerOf<"DataLoader">;
+
 namespace fs = std::filesystem;
 
 namespace {
 
+constexpr const char* BuildInFolder = "Data/DataPacks/";
+
 /// The JSON files of some folders by their names. Of two with one name that of the first folder counts.
 std::map<std::string, fs::path> JsonFiles(const std::vector<fs::path>& folders) {
     std::map<std::string, fs::path> files;
-    for (const fs::path& folder : folders) {
-        if (!fs::is_directory(folder)) continue;
-        for (const auto& entry : fs::directory_iterator(folder))
+    std::error_code noFolder;
+    for (const fs::path& folder : folders)
+        for (const auto& entry : fs::directory_iterator(folder, noFolder))
             if (entry.path().extension() == ".json") files.try_emplace(entry.path().filename(), entry.path());
-    }
     return files;
 }
 
 } // namespace
 
-std::optional<std::string> DataLoader::ReadDownloaded(std::string_view path) const {
-    fs::path file = EncryptedResourceProvider::VersionFolder() / (std::string(path) + ".json");
-    if (!fs::exists(file)) return {};
+auto DataLoader::FindDownloaded(const std::string& path) -> std::optional<PackFile> {
+    fs::path file = EncryptedResourceProvider::VersionFolder() / (path + ".json");
+    if (std::error_code unreachable; !fs::exists(file, unreachable)) return {};
     Log().Info("load from " + file.string());
-    return EncryptedResourceProvider::Instance().Decrypt(file);
+    return PackFile{file, true};
 }
 
-std::optional<std::string> DataLoader::ReadBuildIn(std::string_view path) const {
-    Log().Info("load default " + std::string(path));
-    return ReadAsset("Data/DataPacks/" + std::string(path));
+auto DataLoader::FindBuildIn(const std::string& path) -> std::optional<PackFile> {
+    auto file = FindAsset(BuildInFolder + path);
+    if (file) Log().Info("load default " + path);
+    return file;
 }
 
-std::optional<std::string> DataLoader::ReadAsset(std::string_view path) {
-    auto file = Files::FindAsset(std::string(path) + ".json");
-    return file ? Files::Read(*file) : std::nullopt;
+auto DataLoader::FindAsset(const std::string& path) -> std::optional<PackFile> {
+    if (auto file = Files::FindAsset(path + ".json")) return PackFile{*file, false};
+    return {};
 }
 
-bool DataLoader::TryParse(std::string_view path, const std::function<void()>& parse) {
-    try {
-        parse();
-        return true;
-    } catch (const Exception& error) {
-        Log().Error(Format("Can't read {0}: {1}", path, error.Message()));
-        return false;
-    }
+auto DataLoader::ListDownloaded(const std::string& path) -> std::vector<PackFile> {
+    std::vector<PackFile> files;
+    for (const auto& [name, file] : JsonFiles({EncryptedResourceProvider::VersionFolder() / path}))
+        files.push_back({file, true});
+    if (!files.empty()) Log().Info("Load from persistent path");
+    return files;
 }
 
-void DataLoader::WarnOfMissing(std::string_view path) {
-    Log().Warn("Can't load asset by path: " + std::string(path));
-}
-
-void DataLoader::FailAsMissing(std::string_view path) {
-    Log().Error("Can't load build-in asset by path: " + std::string(path));
-}
-
-void DataLoader::LoadFolder(std::string_view path, const std::function<void(std::string_view)>& take,
-                            const std::function<void()>& startOver) const {
-    auto downloaded = JsonFiles({EncryptedResourceProvider::VersionFolder() / path});
-    bool isTaken = !downloaded.empty();
-    if (isTaken) Log().Info("Load from persistent path");
-    for (const auto& [name, file] : downloaded) {
-        auto text = EncryptedResourceProvider::Instance().Decrypt(file);
-        isTaken = text && TryParse(file.string(), [&] { take(*text); });
-        if (!isTaken) break;
-    }
-    if (isTaken) return;
-
-    startOver();
+auto DataLoader::ListBuildIn(const std::string& path) -> std::vector<PackFile> {
     std::vector<fs::path> folders;
-    for (const fs::path& assets : Files::AssetFolders()) folders.push_back(assets / "Data/DataPacks" / path);
-    for (const auto& [name, file] : JsonFiles(folders))
-        if (auto text = Files::Read(file)) TryParse(file.string(), [&] { take(*text); });
+    for (const fs::path& assets : Files::AssetFolders()) folders.push_back(assets / BuildInFolder / path);
+    std::vector<PackFile> files;
+    for (const auto& [name, file] : JsonFiles(folders)) files.push_back({file, false});
+    return files;
+}
+
+void DataLoader::Read(const PackFile& file, const std::function<void(std::string_view)>& parse) {
+    try {
+        auto text = file.IsDownloaded ? EncryptedResourceProvider::Instance().Decrypt(file.Path)
+                                      : Files::Read(file.Path);
+        if (!text) throw FormatError("bytes == null");
+        parse(*text);
+    } catch (const std::exception& error) {
+        Log().Error(
+            Format(file.IsDownloaded ? "Failed to load: {0} : {1}" : "Failed to load default: {0} : {1}",
+                   file.Path.string(), error.what()));
+    }
+}
+
+void DataLoader::WarnOfMissing(const std::string& path) { Log().Warn("Can't load asset by path: " + path); }
+
+void DataLoader::FailAsMissing(const std::string& path) {
+    Log().Error("Can't load build-in asset by path: " + path);
 }
 
 } // namespace Tallow

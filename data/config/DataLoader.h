@@ -1,49 +1,71 @@
 #pragma once
 #include "platform/core/Json.h"
 
+#include <filesystem>
+
 namespace Tallow {
 
-/// Finds the text of a configuration pack: the downloaded copy first, then the built-in one. Whatever can't
-/// be read is logged and passed over; a pack that is nowhere gives a record with its defaults.
+/// Reads configuration packs: the downloaded copy first, then the built-in one. Whatever can't be read is
+/// logged and passed over, so that no file ever ends a load.
 class DataLoader {
 public:
-    /// `path` as in "config/common/payments".
+    /// `path` as in "config/common/payments". A pack that is nowhere gives a record with its defaults.
     template <class T>
-    T Load(std::string_view path) const {
-        T data{};
-        for (auto read : {&DataLoader::ReadDownloaded, &DataLoader::ReadBuildIn})
-            if (auto text = (this->*read)(path); text && Parse(path, *text, data)) return data;
+    T Load(const std::string& path) const {
+        if (auto data = Parse<T>(FindDownloaded(path))) return std::move(*data);
+        if (auto data = Parse<T>(FindBuildIn(path))) return std::move(*data);
         WarnOfMissing(path);
-        return data;
+        return {};
     }
     /// `path` as in "Data/defaultUserData"; never downloaded.
     template <class T>
-    T LoadBuildIn(std::string_view path) const {
-        T data{};
-        if (auto text = ReadAsset(path); !text || !Parse(path, *text, data)) FailAsMissing(path);
-        return data;
+    T LoadBuildIn(const std::string& path) const {
+        if (auto data = Parse<T>(FindAsset(path))) return std::move(*data);
+        FailAsMissing(path);
+        return {};
     }
 
-    /// All texts of a folder, by file name in the order of the names: the downloaded set when each of its
-    /// files can be read and taken, else the built-in one.
-    void LoadFolder(std::string_view path, const std::function<void(std::string_view text)>& take,
-                    const std::function<void()>& startOver) const;
+    /// A record for each file of a downloaded folder, in the order of the names. The files belong together:
+    /// none at all when one can't be read.
+    template <class T>
+    std::vector<T> LoadDownloadedFolder(const std::string& path) const {
+        std::vector<T> records;
+        for (const PackFile& file : ListDownloaded(path)) {
+            auto record = Parse<T>(file);
+            if (!record) return {};
+            records.push_back(std::move(*record));
+        }
+        return records;
+    }
+    /// The same of a built-in folder, with none in the place of a file that can't be read.
+    template <class T>
+    std::vector<std::optional<T>> LoadBuildInFolder(const std::string& path) const {
+        std::vector<std::optional<T>> records;
+        for (const PackFile& file : ListBuildIn(path)) records.push_back(Parse<T>(file));
+        return records;
+    }
 
 private:
-    std::optional<std::string> ReadDownloaded(std::string_view path) const;
-    std::optional<std::string> ReadBuildIn(std::string_view path) const;
-    static std::optional<std::string> ReadAsset(std::string_view path);
+    struct PackFile {
+        std::filesystem::path Path;
+        bool IsDownloaded;
+    };
+    static std::optional<PackFile> FindDownloaded(const std::string& path);
+    static std::optional<PackFile> FindBuildIn(const std::string& path);
+    static std::optional<PackFile> FindAsset(const std::string& path);
+    static std::vector<PackFile> ListDownloaded(const std::string& path);
+    static std::vector<PackFile> ListBuildIn(const std::string& path);
+
     template <class T>
-    static bool Parse(std::string_view path, const std::string& text, T& data) {
-        return TryParse(path, [&] {
-            T read{}; // a text that fails halfway leaves nothing behind
-            ReadJson(ParseJson(text), read);
-            data = std::move(read);
-        });
+    static std::optional<T> Parse(const std::optional<PackFile>& file) {
+        std::optional<T> record;
+        if (file) Read(*file, [&](std::string_view text) { record = FromJson<T>(text); });
+        return record;
     }
-    static bool TryParse(std::string_view path, const std::function<void()>& parse);
-    static void WarnOfMissing(std::string_view path);
-    static void FailAsMissing(std::string_view path);
+    /// Hands the file's text to `parse`, and logs what goes wrong with either.
+    static void Read(const PackFile& file, const std::function<void(std::string_view)>& parse);
+    static void WarnOfMissing(const std::string& path);
+    static void FailAsMissing(const std::string& path);
 };
 
 } // namespace Tallow

@@ -1,5 +1,6 @@
 #include "data/config/EncryptedResourceProvider.h"
 
+#include "data/config/Zip.h"
 #include "platform/core/AppVersion.h"
 #include "platform/core/Files.h"
 #include "platform/core/Preferences.h"
@@ -8,7 +9,6 @@
 #include <boost/crc.hpp>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
-#include <zip.h>
 
 namespace Tallow {
 
@@ -19,7 +19,6 @@ namespace {
 
 constexpr const char* CryptoInfoKey = "ResourcesInfo";
 constexpr int KeySize = 32, VectorSize = 16;
-constexpr size_t LargestEntry = 64 << 20;
 
 std::string ToBase64(std::string_view bytes) {
     std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
@@ -71,43 +70,15 @@ bool IsPlainName(std::string_view name) {
            name.find_first_of("/\\:") == std::string_view::npos && name.find('\0') == std::string_view::npos;
 }
 
-/// A zip archive in memory.
-class Archive {
-public:
-    explicit Archive(std::string_view bytes) {
-        zip_error_t error;
-        zip_error_init(&error);
-        zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, &error);
-        _zip = source ? zip_open_from_source(source, ZIP_RDONLY, &error) : nullptr;
-        if (_zip) return;
-        if (source) zip_source_free(source);
-        throw FormatError("The data pack is no archive");
+/// A relative path of plain names below the version folder; anything else is an error.
+fs::path PackFolder(std::string_view packKey) {
+    fs::path folder = EncryptedResourceProvider::VersionFolder();
+    for (const std::string& part : Split(packKey, '/')) {
+        if (!IsPlainName(part)) throw FormatError("A data pack's key is no folder: " + std::string(packKey));
+        folder /= part;
     }
-    ~Archive() { zip_discard(_zip); }
-    Archive(const Archive&) = delete;
-
-    zip_int64_t Count() const { return zip_get_num_entries(_zip, 0); }
-    std::string Name(zip_int64_t index) const {
-        const char* name = zip_get_name(_zip, zip_uint64_t(index), 0);
-        return name ? name : "";
-    }
-    std::string Read(zip_int64_t index) const {
-        zip_stat_t info;
-        if (zip_stat_index(_zip, zip_uint64_t(index), 0, &info) != 0 || info.size > LargestEntry)
-            throw FormatError("An entry of the data pack can't be read");
-        std::string bytes(info.size, '\0');
-        std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(_zip, zip_uint64_t(index), 0),
-                                                                zip_fclose);
-        char beyond; // the entry's checksum is compared only at its end
-        if (!file || zip_fread(file.get(), bytes.data(), bytes.size()) != zip_int64_t(bytes.size()) ||
-            zip_fread(file.get(), &beyond, 1) != 0)
-            throw FormatError("An entry of the data pack is damaged");
-        return bytes;
-    }
-
-private:
-    zip_t* _zip;
-};
+    return folder;
+}
 
 } // namespace
 
@@ -160,12 +131,14 @@ void EncryptedResourceProvider::Encrypt(std::string_view bytes, const fs::path& 
     Files::Write(path, *enciphered);
 }
 
-void EncryptedResourceProvider::EncryptZip(std::string_view archive, const fs::path& folder) {
-    Archive zip(archive);
-    for (zip_int64_t i = 0; i < zip.Count(); ++i)
-        if (!IsPlainName(zip.Name(i)))
-            throw FormatError("A data pack names a file outside its folder: " + zip.Name(i));
-    for (zip_int64_t i = 0; i < zip.Count(); ++i) Encrypt(zip.Read(i), folder / zip.Name(i));
+void EncryptedResourceProvider::EncryptZip(std::string_view archive, std::string_view packKey) {
+    fs::path folder = PackFolder(packKey);
+    std::vector<ZipEntry> entries = ReadZip(archive);
+    for (const ZipEntry& entry : entries)
+        if (!IsPlainName(entry.Name))
+            throw FormatError("A data pack names a file outside its folder: " + entry.Name);
+    fs::remove_all(folder);
+    for (const ZipEntry& entry : entries) Encrypt(entry.Bytes, folder / entry.Name);
 }
 
 std::optional<std::string> EncryptedResourceProvider::Decrypt(const fs::path& path) const {
@@ -182,15 +155,6 @@ std::optional<std::string> EncryptedResourceProvider::Decrypt(const fs::path& pa
     if (bytes && found == *expected) return bytes;
     Log().Error(Format("CRC not match! hash: {0}, {1}", found, path.string()));
     return {};
-}
-
-fs::path PackFolder(std::string_view packKey) {
-    fs::path folder = EncryptedResourceProvider::VersionFolder();
-    for (const std::string& part : Split(packKey, '/')) {
-        if (!IsPlainName(part)) throw FormatError("A data pack's key is no folder: " + std::string(packKey));
-        folder /= part;
-    }
-    return folder;
 }
 
 } // namespace Tallow

@@ -17,9 +17,9 @@ public:
 
     /// Writes one file. Call `Save` once all are written, else a restart refuses them.
     void Encrypt(std::string_view bytes, const std::filesystem::path& path);
-    /// Unpacks an archive into the folder, a file an entry. An entry that isn't a plain file name refuses the
-    /// whole archive before anything is written.
-    void EncryptZip(std::string_view archive, const std::filesystem::path& folder);
+    /// Replaces a pack's folder, like "config/common" below the version folder, by the files of an archive.
+    /// Throws before anything is touched when the archive is damaged, or a name leads out of that folder.
+    void EncryptZip(std::string_view archive, std::string_view packKey);
     std::optional<std::string> Decrypt(const std::filesystem::path& path) const;
 
     void Save() const;
@@ -36,9 +36,5 @@ private:
     void MakeKey();
     ResourcesCryptoInfo _info;
 };
-
-/// The folder of a downloaded pack below the version folder. Anything but a relative path of plain names is
-/// an error: a pack's folder is emptied before it is written.
-std::filesystem::path PackFolder(std::string_view packKey);
 
 } // namespace Tallow

@@ -1,16 +1,23 @@
 #include "data/config/LocalizationsLoader.h"
 
 #include "data/config/DataLoader.h"
+#include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
 
+static constexpr auto& Log = QLog::LoggerOf<"LocalizationsLoader">;
+
 std::vector<LocalizationTable> LocalizationsLoader::Load() {
-    std::vector<LocalizationTable> tables;
-    DataLoader().LoadFolder(
-        "config/localizations",
-        [&](std::string_view text) { tables.push_back(FromJson<LocalizationTable>(text)); },
-        [&] { tables.clear(); });
-    for (LocalizationTable& table : tables) table.insert(tables.front().begin(), tables.front().end());
+    constexpr const char* Folder = "config/localizations";
+    DataLoader loader;
+    auto tables = loader.LoadDownloadedFolder<LocalizationTable>(Folder);
+    if (tables.empty()) {
+        Log().Info("Load from data packs");
+        // A table that can't be read keeps its place, which is its language.
+        for (auto& table : loader.LoadBuildInFolder<LocalizationTable>(Folder))
+            tables.push_back(std::move(table).value_or(LocalizationTable()));
+    }
+    for (size_t i = 1; i < tables.size(); ++i) tables[i].insert(tables[0].begin(), tables[0].end());
     return tables;
 }
 

@@ -1,33 +1,7 @@
 #pragma once
-#include "data/resources/PlayerProfile.h"
+#include "data/economy/ContentProcessorFactory.h"
 
 namespace Tallow {
-
-/// Grants the content of one type.
-class IContentProcessor {
-public:
-    virtual ~IContentProcessor() = default;
-    virtual void Process(const PackageContent& content) = 0;
-};
-
-class IContentProcessorsFactory {
-public:
-    virtual ~IContentProcessorsFactory() = default;
-    /// Throws for a type that can't be granted.
-    virtual IContentProcessor& Get(ContentType type) = 0;
-};
-
-class ContentProcessorFactory : public IContentProcessorsFactory, public IDependent {
-public:
-    Dependency<Tallow::PlayerProfile> PlayerProfile{this};
-    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
-
-    ContentProcessorFactory();
-    IContentProcessor& Get(ContentType type) override;
-
-private:
-    OrderedMap<ContentType, std::unique_ptr<IContentProcessor>> _processors;
-};
 
 /// The one door through which every reward and purchase reaches the player.
 class IGameContentService {
@@ -41,6 +15,7 @@ public:
                                       std::string_view price = "") = 0;
 };
 
+/// Tells the bus of a grant, has its processor make it, and saves.
 class GameContentService : public IGameContentService, public IDependent {
 public:
     Dependency<IContentProcessorsFactory> ContentProcessorsFactory{this};

@@ -1,6 +1,7 @@
 #include "data/economy/MonetizationExtensions.h"
 
 #include "data/config/DataHolder.h"
+#include "platform/core/QLog/LogManager.h"
 
 #include <cmath>
 
@@ -16,9 +17,11 @@ namespace MonetizationExtensions {
 
 std::string ConvertToPrice(float price, std::string_view currencyCode,
                            const CurrencyCodeProvider& currencies) {
-    float hundredths = (price - float(int(price))) * 100;
-    std::string text = std::to_string(int(price));
-    if (hundredths > 0) text += Format(".{0:00}", hundredths);
+    int whole = int(price);
+    float fraction = price - float(whole);
+    int hundredths = int(std::lround(fraction * 100)); // 100 of them are carried over
+    std::string text = fraction > 0 ? Format("{0}.{1:00}", whole + hundredths / 100, hundredths % 100)
+                                    : std::to_string(whole);
     return GetCurrencyValue(currencyCode, text, currencies);
 }
 
@@ -31,6 +34,9 @@ std::string GetCurrencyValue(std::string_view currencyCode, std::string_view pri
 
 std::string CalculateOldPrice(float price, std::string_view currencyCode, int sale,
                               const CurrencyCodeProvider& currencies) {
+    QLog::LoggerOf<"MonetizationExtensions">().Info(
+        Format("CalculateOldPrice price {0} CurrencyCode {1} sale {2}", price, currencyCode, sale));
+    if (sale >= 100) throw ArgumentError(Format("A sale of {0} percent has no old price", sale));
     float oldPrice = std::nearbyint(price * 100 / float(100 - sale)); // halves to even
     return ConvertToPrice(currencyCode == "RUB" ? oldPrice : oldPrice - 0.01f, currencyCode, currencies);
 }

@@ -1,29 +1,9 @@
 #pragma once
+#include "data/BoardTypes.h"
 #include "data/BuildingType.h"
-#include "engine/model/Enumerations.h"
-#include "platform/core/Json.h"
+#include "data/economy/PackageContent.h"
 
 namespace Tallow {
-
-using QuillEngine::BonusType;
-using QuillEngine::SlotType;
-
-enum class ContentType { Gold = 0, Booster = 1, BonusObject = 2, Lives = 3, Bonus = 4, InfinityLives = 5 };
-BOOST_DESCRIBE_ENUM(ContentType, Gold, Booster, BonusObject, Lives, Bonus, InfinityLives)
-
-/// The booster packages of a level's start.
-enum class PackageType { TwoBombs = 0, Rainbow = 1, RainbowAndDynamite = 2 };
-BOOST_DESCRIBE_ENUM(PackageType, TwoBombs, Rainbow, RainbowAndDynamite)
-
-/// One item of a package or reward: so many of a kind; `Id` tells which booster package or bonus.
-struct PackageContent {
-    ContentType Type = ContentType::Gold;
-    int Count = 0;
-    int Id = 0;
-    std::string PackageIcon;
-    int Duration = 0; // seconds
-};
-BOOST_DESCRIBE_STRUCT(PackageContent, (), (Type, Count, Id, PackageIcon, Duration))
 
 enum class StoreProductType { Consumable = 0, NonConsumable = 1, Subscription = 2 };
 BOOST_DESCRIBE_ENUM(StoreProductType, Consumable, NonConsumable, Subscription)
@@ -228,27 +208,5 @@ BOOST_DESCRIBE_STRUCT(PaymentConfig, (),
                       (Packages, DefaultBank, BigBankItems, FirstDiscountBankItems, OfferConfigs,
                        TriggerConfigs, SitutionalOffers, RefillLivesPrice, RefillLivesCount, PurchasedMoves,
                        PaymentBonuses, CurrencyCodes, StartDiscountLevel, DiscountDuration))
-
-struct BoosterPackageData {
-    SlotType Type = SlotType::Ordinary;
-    int Count = 0;
-};
-BOOST_DESCRIBE_STRUCT(BoosterPackageData, (), (Type, Count))
-
-/// What a booster package puts on the board.
-struct StartLevelPackageData {
-    Tallow::PackageType PackageType = Tallow::PackageType::TwoBombs;
-    std::vector<BoosterPackageData> Content;
-    std::string ImageName;
-    bool Locked = false, UnlockedOnThisLevel = false;
-};
-BOOST_DESCRIBE_STRUCT(StartLevelPackageData, (),
-                      (PackageType, Content, ImageName, Locked, UnlockedOnThisLevel))
-
-/// The booster packages, at the place of their type.
-struct StartLevelPackagesData {
-    std::vector<StartLevelPackageData> data;
-};
-BOOST_DESCRIBE_STRUCT(StartLevelPackagesData, (), (data))
 
 } // namespace Tallow

@@ -7,40 +7,6 @@ namespace Tallow {
 
 static constexpr auto& Log = QLog::LoggerOf<"PaymentContentService">;
 
-namespace {
-
-constexpr std::string_view ProductLines[] = {"kvo.tallowmere.pack", "kvo.tallowmere.superpack"};
-constexpr int UsualCount = 3;
-constexpr std::pair<std::string_view, int> CountByNumber[] = {{"4", 6}, {"5", 7}, {"6", 13}};
-
-/// How many bonuses a product gives on top; none for products of other lines.
-std::optional<int> AdditionalCount(std::string_view productId) {
-    for (std::string_view line : ProductLines) {
-        if (!productId.starts_with(line)) continue;
-        for (auto [number, count] : CountByNumber)
-            if (productId.substr(line.size()) == number) return count;
-        return UsualCount;
-    }
-    return {};
-}
-
-} // namespace
-
-std::vector<PackageContent> AdditionalContentProvider::BuildAdditionalContent() const {
-    auto bonus = BonusDataHelper::ConvertBuildingTypeToBonusType(CurrentBuilding->GetBuildingType());
-    if (!bonus) return {};
-    return {{ContentType::Bonus, 1, int(*bonus), BuildBonusIconName(int(*bonus))}};
-}
-
-std::vector<PackageContent>
-AdditionalContentProvider::GetAdditionalContentFromPackage(std::string_view productId) const {
-    auto count = AdditionalCount(productId);
-    if (!count) return {};
-    auto content = BuildAdditionalContent();
-    for (PackageContent& item : content) item.Count = *count;
-    return content;
-}
-
 bool PaymentContentService::DeliverContent(std::string_view productId, const std::string& transactionId,
                                            float priceQuantity) {
     auto config = DataHolder::Instance().TryGetData<PaymentConfig>();
@@ -53,6 +19,8 @@ bool PaymentContentService::DeliverContent(std::string_view productId, const std
     std::vector<PackageContent> content = package->Content;
     for (PackageContent& item : AdditionalContentProvider->GetAdditionalContentFromPackage(productId))
         content.push_back(std::move(item));
+    // A delivery that stopped halfway would be repeated by the store, and its first items with it.
+    std::erase_if(content, [&](const PackageContent& item) { return !CanBeGranted(item, *package); });
     for (const PackageContent& item : content)
         Guarded("An item of " + package->BundleId, [&] { ProcessContentItem(item, *package); });
 
@@ -61,6 +29,10 @@ bool PaymentContentService::DeliverContent(std::string_view productId, const std
     user.offers.SetPurchasesCount(user.offers.PurchasesCount() + 1);
     user.offers.SetPurchasesSum(user.offers.PurchasesSum() + priceQuantity);
     return true;
+}
+
+bool PaymentContentService::CanBeGranted(const PackageContent& content, const Package& package) {
+    return Guarded("An item of " + package.BundleId, [&] { ContentProcessorsFactory->Get(content.Type); });
 }
 
 void PaymentContentService::ProcessContentItem(const PackageContent& content, const Package& package) {

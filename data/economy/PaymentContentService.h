@@ -1,25 +1,8 @@
 #pragma once
+#include "data/economy/AdditionalContentProvider.h"
 #include "data/economy/GameContentService.h"
 
 namespace Tallow {
-
-/// The building whose level the player is at.
-class ICurrentBuilding {
-public:
-    virtual ~ICurrentBuilding() = default;
-    virtual BuildingType GetBuildingType() const = 0;
-};
-
-/// What some product lines give on top: bonuses of the building that the player is at.
-class AdditionalContentProvider : public IDependent {
-public:
-    Dependency<ICurrentBuilding> CurrentBuilding{this};
-
-    /// Empty for products of other lines, and at a building without a bonus.
-    std::vector<PackageContent> GetAdditionalContentFromPackage(std::string_view productId) const;
-    std::vector<PackageContent> BuildAdditionalContent() const;
-    static std::string BuildBonusIconName(int bonusId) { return "icon_bonus" + std::to_string(bonusId); }
-};
 
 /// Grants what was bought in the store.
 class PaymentContentService : public GameContentService {
@@ -31,6 +14,7 @@ public:
     bool DeliverContent(std::string_view productId, const std::string& transactionId, float priceQuantity);
 
 private:
+    bool CanBeGranted(const PackageContent& content, const Package& package);
     void ProcessContentItem(const PackageContent& content, const Package& package);
 };
 

@@ -20,7 +20,9 @@ void PaymentService::Initialize(std::function<void(bool)> callback) {
     bool isStarting = !_onInitialized.empty();
     _onInitialized.push_back(std::move(callback));
     if (IsInitialized()) return AnswerCallbacks(true);
-    if (!isStarting) Store->Initialize(*this, _paymentConfig->Packages);
+    if (isStarting) return;
+    if (!Guarded("Starting the store", [&] { Store->Initialize(*this, _paymentConfig->Packages); }))
+        AnswerCallbacks(false);
 }
 
 void PaymentService::AnswerCallbacks(bool isOpen) {
@@ -103,11 +105,11 @@ void PaymentService::TryBuy(const std::string& productId) {
         UserDataContainer->paymentsData.AddStartedTransaction(RequirePackage(productId).Id);
         UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
         _controller->InitiatePurchase(*product);
-    } catch (const Exception& error) {
+    } catch (const std::exception& error) {
         Log().Error("Buy Product " + productId +
-                    " FAIL. Exception); during purchase. Exception : " + error.Message());
+                    " FAIL. Exception); during purchase. Exception : " + error.what());
         ReportError(std::current_exception(), "Buying " + productId);
-        End(false, productId, error.Message());
+        End(false, productId, error.what());
     }
 }
 
@@ -115,33 +117,37 @@ void PaymentService::End(bool success, const std::string& productId, const std::
     const Package* package = _paymentConfig->GetPackage(productId);
     int packageId = package ? package->Id : -1;
     UserDataContainer->paymentsData.RemovedStartedTransaction(packageId);
-    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
-    OnPurchase.Raise(success, productId, packageId, reason);
+    Guarded("Saving the end of a purchase",
+            [&] { UserDataContainer->SaveData(UserDataContainer::OnlyChanged); });
+    Guarded("Telling the end of a purchase",
+            [&] { OnPurchase.Raise(success, productId, packageId, reason); });
 }
 
 PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& purchased) {
-    const std::string productId = purchased.Id;
-    Log().Info("Complete store payment from " + productId);
-    const Package* package = _paymentConfig->GetPackage(productId);
+    Log().Info("Complete store payment from " + purchased.Id);
     bool isDelivered = false;
-    Guarded("Delivering " + productId, [&] {
-        float price = package ? GetPriceQuantity(productId) : 0;
-        isDelivered = ContentService->DeliverContent(productId, purchased.TransactionId, price);
-    });
-    if (!isDelivered) { // the store will tell of it again
-        End(false, productId, "the purchase could not be delivered");
-        return PurchaseProcessingResult::Pending;
-    }
+    Guarded("Delivering " + purchased.Id, [&] { isDelivered = Deliver(purchased); });
+    if (isDelivered) Count(RequirePackage(purchased.Id));
+    End(isDelivered, purchased.Id, isDelivered ? "success" : "the purchase could not be delivered");
+    return PurchaseProcessingResult::Pending; // unless it is confirmed, the store tells of it again
+}
+
+bool PaymentService::Deliver(const StoreProduct& purchased) {
+    float price = GetPriceQuantity(purchased.Id);
+    if (!ContentService->DeliverContent(purchased.Id, purchased.TransactionId, price)) return false;
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
     _controller->ConfirmPendingPurchase(purchased);
+    return true;
+}
 
-    EventsBus::Publish(
-        ProductPurchasedEvent{*package, GetCurrencyCode(productId), GetPrice(productId, true)});
+void PaymentService::Count(const Package& package) {
+    Guarded("Telling of " + package.BundleId, [&] {
+        EventsBus::Publish(ProductPurchasedEvent{package, GetCurrencyCode(package.BundleId),
+                                                 GetPrice(package.BundleId, true)});
+    });
     AnalyticsData& analytics = UserDataContainer->analyticsData;
     analytics.SetRealPurchaseCount(analytics.RealPurchaseCount() + 1);
-    analytics.UpdatePaymentTir(*package);
-    End(true, productId, "success");
-    return PurchaseProcessingResult::Pending;
+    analytics.UpdatePaymentTir(package);
 }
 
 void PaymentService::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {

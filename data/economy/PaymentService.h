@@ -49,7 +49,11 @@ public:
 
 private:
     void TryBuy(const std::string& productId);
-    /// The purchase is over.
+    /// Grants and saves a paid product, and only then confirms it.
+    bool Deliver(const StoreProduct& purchased);
+    /// For the statistics.
+    void Count(const Package& package);
+    /// The purchase is over. Never throws, so that no purchase ends twice.
     void End(bool success, const std::string& productId, const std::string& reason);
     void AnswerCallbacks(bool isOpen);
     const Package& RequirePackage(const std::string& productId) const;

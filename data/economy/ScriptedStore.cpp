@@ -39,8 +39,9 @@ Task<> ScriptedStore::Open(std::vector<Package> products) {
     _products.clear();
     for (const Package& package : products) {
         std::string price = Script.Currency + " " + Format("{0:0.00}", package.Price);
+        bool isAvailable = AnswerTo(package.BundleId) != StoreAnswer::Unavailable;
         _products.push_back(
-            {package.BundleId, package.BundleId, price, Script.Currency, package.Price, true});
+            {package.BundleId, package.BundleId, price, Script.Currency, package.Price, isAvailable});
     }
     _listener->OnInitialized(*this);
     for (const auto& [transaction, product] : ReadPayments())
@@ -53,8 +54,8 @@ const StoreProduct* ScriptedStore::FindProduct(std::string_view id) const {
     return found == _products.end() ? nullptr : &*found;
 }
 
-StoreAnswer ScriptedStore::AnswerTo(const StoreProduct& product) const {
-    const StoreAnswer* own = Script.Answers.TryGet(product.Id);
+StoreAnswer ScriptedStore::AnswerTo(const std::string& productId) const {
+    const StoreAnswer* own = Script.Answers.TryGet(productId);
     return own ? *own : Script.Answer;
 }
 
@@ -63,7 +64,7 @@ void ScriptedStore::InitiatePurchase(const StoreProduct& product) { _tasks.Run(S
 Task<> ScriptedStore::Sell(StoreProduct product) {
     co_await RealMilliseconds(Script.AnswerMilliseconds);
     if (!_listener) co_return;
-    switch (AnswerTo(product)) {
+    switch (AnswerTo(product.Id)) {
     case StoreAnswer::Refuse:
         _listener->OnPurchaseFailed(product, PurchaseFailureReason::PaymentDeclined);
         break;

@@ -41,7 +41,7 @@ private:
 
     Task<> Open(std::vector<Package> products);
     Task<> Sell(StoreProduct product);
-    StoreAnswer AnswerTo(const StoreProduct& product) const;
+    StoreAnswer AnswerTo(const std::string& productId) const;
     void Deliver(StoreProduct product, const std::string& transactionId);
     static Payments ReadPayments();
     static void WritePayments(const Payments& payments);

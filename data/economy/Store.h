@@ -7,9 +7,8 @@ namespace Tallow {
 
 /// A product as the store sells it.
 struct StoreProduct {
-    std::string Id; // ours, and the store's own
-    std::string StoreSpecificId;
-    std::string LocalizedPrice; // as the store writes it
+    std::string Id, StoreSpecificId; // ours, and the store's own
+    std::string LocalizedPrice;      // as the store writes it
     std::string IsoCurrencyCode;
     double Price = 0;
     bool AvailableToPurchase = false;
@@ -60,6 +59,7 @@ public:
     virtual void OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) = 0;
 };
 
+/// The way into the store: a real one, or `ScriptedStore`.
 class IStore {
 public:
     virtual ~IStore() = default;

@@ -4,9 +4,7 @@
 
 namespace Tallow {
 
-void DaysDataContainer::Init() {
-    if (auto config = DataHolder::Instance().TryGetData<Tallow::DaysData>()) _days = config->data;
-}
+void DaysDataContainer::Init() { _days = DataHolder::Instance().TryGetData<Tallow::DaysData>()->data; }
 
 const DayData& DaysDataContainer::DayAt(int day) const {
     if (day < 0 || size_t(day) >= _days.size()) throw NotFoundError(Format("There is no day {0}", day));

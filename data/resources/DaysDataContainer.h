@@ -1,5 +1,6 @@
 #pragma once
-#include "data/config/TownConfigs.h"
+#include "data/config/packs/DaysData.h"
+#include "data/economy/PackageContent.h"
 #include "platform/scene/Singletons.h"
 
 namespace Tallow {

@@ -1,12 +1,11 @@
 #include "data/resources/HomeLevelsProfile.h"
 
 #include "data/config/DataHolder.h"
+#include "data/config/packs/HomeData.h"
 
 namespace Tallow {
 
-void HomeLevelsProfile::OnInjected() {
-    if (auto config = DataHolder::Instance().TryGetData<HomeData>()) _days = config->data;
-}
+void HomeLevelsProfile::OnInjected() { _days = DataHolder::Instance().TryGetData<HomeData>()->data; }
 
 void HomeLevelsProfile::OnMapLoaded() {
     bool upgradeOnThisLevel = false;

@@ -12,7 +12,7 @@ static constexpr auto& Log = QLog::LoggerOf<"LivesUpdater">;
 int LivesUpdater::CurrentTime() { return ServerTime::ToUnixTimeSeconds(); }
 
 void LivesUpdater::Init() {
-    Deinitialize();
+    if (_lifeChanges) Deinitialize();
     Log().Info(Format("Initialize Lives: {0}", PlayerProfile->Lives()));
     _currentSecondsLeft = 0;
     _fullRecoveryTime = PlayerProfile->GetProperty(GamePropertyNames::FullRecoveryTime);
@@ -25,7 +25,13 @@ void LivesUpdater::Init() {
     else if (CurrentTime() < _fullRecoveryTime)
         Resume(CurrentTime());
     else
-        OnLivesRefilled(PlayerProfile->LivesLeft());
+        RefillAll();
+}
+
+void LivesUpdater::RefillAll() {
+    Log().Info(Format("Initialize LivesLeft: {0}, _fullRecoveryTime: {1}, CurrentTime: {2}",
+                      PlayerProfile->LivesLeft(), _fullRecoveryTime, CurrentTime()));
+    OnLivesRefilled(PlayerProfile->LivesLeft());
 }
 
 void LivesUpdater::KeepInReach() {
@@ -49,6 +55,7 @@ void LivesUpdater::Resume(int now) {
 }
 
 void LivesUpdater::Deinitialize() {
+    Log().Info("Deinitialize");
     StopUpdater();
     _lifeChanges.End();
 }
@@ -61,10 +68,13 @@ std::string LivesUpdater::TimeLeft() const {
 void LivesUpdater::RunUpdater() {
     Log().Info("RunUpdater");
     _lastUpdateTime = CurrentTime();
-    _ticks = TimerManager->OnSecondTick.Subscribe(Bind(this, &LivesUpdater::OnSecondTick));
+    if (!_ticks) _ticks = TimerManager->OnSecondTick.Subscribe(Bind(this, &LivesUpdater::OnSecondTick));
 }
 
-void LivesUpdater::StopUpdater() { _ticks.End(); }
+void LivesUpdater::StopUpdater() {
+    Log().Info("StopUpdater");
+    _ticks.End();
+}
 
 void LivesUpdater::OnSecondTick() {
     int now = CurrentTime();
@@ -84,7 +94,7 @@ void LivesUpdater::OnLivesRefilled(int count) {
     PlayerProfile->AddLives(count, LifeTargetTypes::Timer);
     AnalyticsData& analytics = UserDataContainer->analyticsData;
     analytics.SetLivesAllGet(analytics.LivesAllGet() + count);
-    EventsBus::Publish(LivesRefilledEvent{count});
+    EventsBus::Publish(LivesReceivedEvent{count, "byTimer"});
     if (PlayerProfile->IsMaxLives())
         BecomeFull();
     else
@@ -130,6 +140,8 @@ void LivesUpdater::OnAdded(int count) {
 }
 
 void LivesUpdater::SaveFullRecoveryTime() {
+    Log().Info(Format("SaveFullRecoveryTime _fullRecoveryTime: {0}, CurrentTime: {1}", _fullRecoveryTime,
+                      CurrentTime()));
     UserDataContainer->playerData.SetProperty(GamePropertyNames::FullRecoveryTime, _fullRecoveryTime);
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
 }

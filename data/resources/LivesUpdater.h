@@ -15,8 +15,6 @@ public:
     Dependency<Tallow::TimerManager> TimerManager{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
 
-    ~LivesUpdater() override { Deinitialize(); }
-
     /// Grants what has come back meanwhile. Each time the town opens.
     void Init();
     void Deinitialize();
@@ -27,6 +25,7 @@ private:
     /// After the clock was set back, the saved moment may lie further ahead than the missing lives take.
     void KeepInReach();
     void Resume(int now);
+    void RefillAll();
     void RunUpdater();
     void StopUpdater();
     void OnSecondTick();

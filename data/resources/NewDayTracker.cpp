@@ -1,8 +1,5 @@
 #include "data/resources/NewDayTracker.h"
 
-#include "data/story/LevelEventData.h"
-#include "framework/container/DIContainerShell.h"
-
 namespace Tallow {
 
 void NewDayTracker::UpdateDay() {
@@ -20,17 +17,6 @@ void NewDayTracker::Init() {
     int firstLevel = _day > 0 ? DaysDataContainer->GetLevelsForDay(_day - 1) : 0;
     _dayProgress = float(MapProgression->GetCurrentLevel() - firstLevel) /
                    float(DaysDataContainer->GetLevelsDuringDay(_day));
-}
-
-void NewDayController::OnInitialize() { DIContainerShell::BuildUp(*this); }
-
-void NewDayController::OnStart() {
-    if (!NewDayTracker->NewDayOnThisLevel() || !MapProgression->IsNewLevelOpened()) return;
-    LevelEventData newDay;
-    newDay.Type = LevelEventType::NewDay;
-    newDay.Data = std::to_string(NewDayTracker->Day());
-    newDay.SortingLayer = SortableQueueLayers::NewDay;
-    EventsBus::Publish(InsertIntoQueueEvent{0, newDay});
 }
 
 } // namespace Tallow

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/resources/DaysDataContainer.h"
 #include "data/resources/IMapProgression.h"
-#include "framework/controllers/BaseController.h"
+#include "framework/container/Dependency.h"
 
 namespace Tallow {
 
@@ -26,19 +26,6 @@ private:
     int _day = 0;
     float _dayProgress = 0;
     bool _newDayOnThisLevel = false;
-};
-
-/// Lets the town show a new day when one begins with the level that the player has just reached.
-class NewDayController : public BaseController {
-public:
-    Dependency<Tallow::NewDayTracker> NewDayTracker{this};
-    Dependency<IMapProgression> MapProgression{this};
-
-protected:
-    void OnInitialize() override;
-    void OnStart() override;
-    void OnStop() override {}
-    void OnDispose() override {}
 };
 
 } // namespace Tallow

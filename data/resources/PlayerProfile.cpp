@@ -1,7 +1,6 @@
 #include "data/resources/PlayerProfile.h"
 
 #include "data/PlayerEvents.h"
-#include "framework/core/ServerTime.h"
 #include "framework/events/EventsBus.h"
 #include "platform/core/QLog/LogManager.h"
 
@@ -10,8 +9,6 @@
 namespace Tallow {
 
 static constexpr auto& Log = QLog::LoggerOf<"PlayerProfile">;
-
-bool InfinityLivesHolder::IsActive() const { return ServerTime::ToUnixTimeSeconds() < EndTime(); }
 
 void PlayerProfile::SetProperty(const char* key, int value) {
     UserDataContainer->playerData.SetProperty(key, value);
@@ -46,9 +43,9 @@ bool PlayerProfile::SpendGold(int value, std::string_view item) {
 }
 
 void PlayerProfile::AddLives(int value, LifeTargetTypes target) {
-    int lives = std::min(Lives() + value, MaxLifeCount());
+    auto lives = std::min<std::int64_t>(std::int64_t(Lives()) + value, MaxLifeCount());
     if (lives < 0) return;
-    SetLives(lives);
+    SetLives(int(lives));
     OnLiveChangedEvent.Raise(GetResourceOperationType(value), std::abs(value), target);
 }
 

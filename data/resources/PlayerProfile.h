@@ -1,6 +1,5 @@
 #pragma once
-#include "data/state/UserDataContainer.h"
-#include "framework/container/Dependency.h"
+#include "data/resources/InfinityLivesHolder.h"
 
 namespace Tallow {
 
@@ -10,17 +9,6 @@ BOOST_DESCRIBE_ENUM(ResourceOperationTypes, None, Add, Withdraw)
 /// Why lives changed.
 enum class LifeTargetTypes { Purchase = 0, Timer = 1, Game = 2 };
 BOOST_DESCRIBE_ENUM(LifeTargetTypes, Purchase, Timer, Game)
-
-/// Whether the player's lives are unlimited just now.
-class InfinityLivesHolder : public IDependent {
-public:
-    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
-
-    bool IsActive() const;
-    int EndTime() const {
-        return UserDataContainer->playerData.GetProperty(GamePropertyNames::InfinityLivesEnd);
-    }
-};
 
 /// The one place through which gold and lives change. A change that would go below zero is refused; every
 /// other is saved at once and announced.

@@ -1,6 +1,8 @@
 #include "data/resources/TestTimers.h"
 
+#include "data/PlayerEvents.h"
 #include "framework/container/DIContainerShell.h"
+#include "framework/events/EventsBus.h"
 #include "platform/interface/Button.h"
 #include "platform/scene/SceneObject.h"
 
@@ -15,6 +17,7 @@ void TestTimers::OnCreated() {
 
 void TestTimers::OnClick() {
     if (_type == TestTimerType::Remove) return PlayerProfile->AddLives(-1, LifeTargetTypes::Game);
+    EventsBus::Publish(LivesReceivedEvent{_count, "Game"});
     AnalyticsData& analytics = UserDataContainer->analyticsData;
     analytics.SetLivesAllGet(analytics.LivesAllGet() + _count);
     PlayerProfile->AddLives(_count, LifeTargetTypes::Game);

@@ -13,6 +13,9 @@ namespace {
 constexpr const char* VersionKey = "version";
 constexpr const char* TutorialsKey = "finishedTutorialIds";
 
+/// Where the text of a section is kept that could not be read.
+std::string DamagedKey(std::string key) { return key + ".damaged"; }
+
 std::string WriteIds(const std::vector<int>& ids) {
     std::vector<std::string> texts;
     for (int id : ids) texts.push_back(std::to_string(id));
@@ -28,35 +31,39 @@ std::vector<int> ReadIds(std::string_view text) {
 
 } // namespace
 
-std::vector<UserDataContainer::KeyedSection> UserDataContainer::SectionsOf(UserDataContainer& c) {
+// Here, so that only this file compiles the JSON of all sections.
+UserDataContainer::UserDataContainer() = default;
+UserDataContainer::~UserDataContainer() = default;
+
+std::vector<UserDataContainer::KeyedSection> UserDataContainer::KeySections() {
     constexpr bool Shared = false, Local = true;
     return {
-        {"generalData", "generalData", c.generalData, Shared},
-        {"playerData", "playerData", c.playerData, Shared},
-        {"offersData", "offers", c.offers, Shared},
-        {"achievementsData", "achievements", c.achievements, Shared},
-        {"workersData", "workersData", c.workersData, Shared},
-        {"bonusesData", "bonusesData", c.bonusesData, Shared},
-        {"boostersData", "boostersData", c.boostersData, Shared},
-        {"freeAmuletsData", "freeAmuletsData", c.freeAmuletsData, Shared},
-        {"freeSupportWorkersData", "freeSupportWorkersData", c.freeSupportWorkersData, Shared},
-        {"dailyBonusData", "dailyBonusData", c.dailyBonusData, Shared},
-        {"analyticsData", "analyticsData", c.analyticsData, Shared},
-        {"paymentsData", "paymentsData", c.paymentsData, Shared},
-        {"notificationsData", "notificationsData", c.notificationsData, Local},
-        {"socialData", "socialData", c.socialData, Local},
-        {"unlockedBoostersData", "unlockedBoostersData", c.unlockedBoostersData, Local},
-        {"workingCharacterBehaviourData", "workingCharacterBehaviourData", c.workingCharacterBehaviourData,
+        {"generalData", "generalData", generalData, Shared},
+        {"playerData", "playerData", playerData, Shared},
+        {"offersData", "offers", offers, Shared},
+        {"achievementsData", "achievements", achievements, Shared},
+        {"workersData", "workersData", workersData, Shared},
+        {"bonusesData", "bonusesData", bonusesData, Shared},
+        {"boostersData", "boostersData", boostersData, Shared},
+        {"freeAmuletsData", "freeAmuletsData", freeAmuletsData, Shared},
+        {"freeSupportWorkersData", "freeSupportWorkersData", freeSupportWorkersData, Shared},
+        {"dailyBonusData", "dailyBonusData", dailyBonusData, Shared},
+        {"analyticsData", "analyticsData", analyticsData, Shared},
+        {"paymentsData", "paymentsData", paymentsData, Shared},
+        {"notificationsData", "notificationsData", notificationsData, Local},
+        {"socialData", "socialData", socialData, Local},
+        {"unlockedBoostersData", "unlockedBoostersData", unlockedBoostersData, Local},
+        {"workingCharacterBehaviourData", "workingCharacterBehaviourData", workingCharacterBehaviourData,
          Local},
-        {"episodeData", "episodeData", c.episodeData, Local},
-        {"boosterEventData", "boosterEventData", c.boosterEventData, Local},
-        {"cookingEventData", "cookingEventData", c.cookingEventData, Shared},
-        {"cashVaultData", "cashVaultData", c.cashVaultData, Shared},
-        {"winnersGoldEventData", "winnersGoldEventData", c.winnersGoldEventData, Local},
-        {"profileData", "profileData", c.profileData, Local},
-        {"decorationSkinsData", "decorationSkinsData", c.decorationSkinsData, Shared},
-        {"cumulativeOfferData", "cumulativeOfferData", c.cumulativeOfferData, Shared},
-        {"announcementEventData", "announcementEventData", c.announcementEventData, Shared},
+        {"episodeData", "episodeData", episodeData, Local},
+        {"boosterEventData", "boosterEventData", boosterEventData, Local},
+        {"cookingEventData", "cookingEventData", cookingEventData, Shared},
+        {"cashVaultData", "cashVaultData", cashVaultData, Shared},
+        {"winnersGoldEventData", "winnersGoldEventData", winnersGoldEventData, Local},
+        {"profileData", "profileData", profileData, Local},
+        {"decorationSkinsData", "decorationSkinsData", decorationSkinsData, Shared},
+        {"cumulativeOfferData", "cumulativeOfferData", cumulativeOfferData, Shared},
+        {"announcementEventData", "announcementEventData", announcementEventData, Shared},
     };
 }
 
@@ -68,7 +75,7 @@ void UserDataContainer::LoadDataFromSave() {
     _defaultUserData = DataHolder::Instance().TryGetData<DefaultUserData>();
     version = Preferences::GetInt(VersionKey);
     finishedTutorialIds = ReadIds(Preferences::GetString(TutorialsKey));
-    for (const KeyedSection& section : Sections()) LoadSection(section);
+    for (const KeyedSection& section : _sections) LoadSection(section);
     Log().Info(Format("LoadData GdprAccept: {0}", generalData.GdprAccept()));
     _dataLoaded = true;
     RepairProperties();
@@ -86,7 +93,7 @@ void UserDataContainer::LoadSection(const KeyedSection& section) {
         section.Section.FromJson(text);
     } catch (const Exception& error) {
         Log().Error(Format("The section {0} can't be read: {1}", section.Key, error.Message()));
-        Preferences::SetString(section.Key + std::string(".damaged"), text);
+        Preferences::SetString(DamagedKey(section.Key), text);
         Preferences::Save(); // before anything overwrites it
     }
 }
@@ -96,7 +103,7 @@ void UserDataContainer::Migration() {
     int playerLevel = playerData.GetLevel();
     workersData.Migrate(playerLevel);
     decorationSkinsData.Migrate(playerLevel);
-    if (_defaultUserData) bonusesData.Migrate(version, _defaultUserData->Bonuses);
+    bonusesData.Migrate(version, _defaultUserData->Bonuses);
     version = CurrentDataVersion;
     SaveData(All);
 }
@@ -110,7 +117,7 @@ void UserDataContainer::SaveData(bool onlyChanged) {
         Preferences::SetInt(VersionKey, version);
         Preferences::SetString(TutorialsKey, WriteIds(finishedTutorialIds));
     }
-    for (const KeyedSection& section : Sections()) {
+    for (const KeyedSection& section : _sections) {
         if (onlyChanged && !section.Section.NeedSave()) continue;
         Preferences::SetString(section.Key, section.Section.ToJson());
         section.Section.MarkAsSaved();
@@ -121,9 +128,9 @@ void UserDataContainer::SaveData(bool onlyChanged) {
 }
 
 void UserDataContainer::RepairProperties() {
-    if (playerData.GetProperty(GamePropertyNames::MaxLivesCount) != 0 || generalData.RunCounter == 0) return;
+    bool hasProfile = generalData.RunCounter > 0 || generalData.RegistrationTime != 0;
+    if (!hasProfile || playerData.GetProperty(GamePropertyNames::MaxLivesCount) != 0) return;
     Log().Error("maxLivesCount == 0");
-    if (!_defaultUserData) return;
     playerData.AddMissingProperties(_defaultUserData->PlayerData);
     if (const int* lives = _defaultUserData->PlayerData.TryGet(GamePropertyNames::MaxLivesCount))
         playerData.SetProperty(GamePropertyNames::MaxLivesCount, *lives);
@@ -140,9 +147,8 @@ void UserDataContainer::UpdateData() {
 }
 
 void UserDataContainer::SetDefaults() {
-    const DefaultUserData defaults = _defaultUserData ? *_defaultUserData : DefaultUserData();
-    playerData.SetDefaultProperties(defaults.PlayerData);
-    for (const auto& [bonus, count] : defaults.Bonuses) {
+    playerData.SetDefaultProperties(_defaultUserData->PlayerData);
+    for (const auto& [bonus, count] : _defaultUserData->Bonuses) {
         if (auto building = BonusDataHelper::ConvertBonusTypeToBuildingType(bonus))
             bonusesData.AddBonus(*building, count);
         else
@@ -161,7 +167,10 @@ void UserDataContainer::SetDefaultUserData() {
 void UserDataContainer::ClearData(bool oblivion) {
     Log().Info("ClearData");
     Subscribe(false);
-    for (const KeyedSection& section : Sections()) section.Section.Clear(oblivion);
+    for (const KeyedSection& section : _sections) {
+        section.Section.Clear(oblivion);
+        if (oblivion) Preferences::DeleteKey(DamagedKey(section.Key));
+    }
     finishedTutorialIds.clear();
     SetDefaultUserData();
     Subscribe(true);
@@ -170,9 +179,8 @@ void UserDataContainer::ClearData(bool oblivion) {
 void UserDataContainer::SetContainer(const UserDataContainer* dataContainer) {
     if (!dataContainer) return Log().Error("SetContainer dataContainer == null");
     Log().Info("SetContainer dailyBonusData: " + dataContainer->dailyBonusData.ToJson());
-    auto mine = Sections(), theirs = dataContainer->Sections();
-    for (size_t i = 0; i < mine.size(); ++i)
-        if (!mine[i].IsLocal) mine[i].Section.Adopt(theirs[i].Section);
+    for (size_t i = 0; i < _sections.size(); ++i)
+        if (!_sections[i].IsLocal) _sections[i].Section.Adopt(dataContainer->_sections[i].Section);
     version = dataContainer->version;
     SaveData(All);
     Migration();
@@ -185,7 +193,7 @@ std::string UserDataContainer::GetDataJson() const {
 JsonValue UserDataContainer::ReportedState() const {
     JsonObject data;
     data["version"] = version;
-    for (const KeyedSection& section : Sections())
+    for (const KeyedSection& section : _sections)
         if (!section.IsLocal) data[section.Name] = ParseJson(section.Section.ToJson());
     return data;
 }
@@ -194,14 +202,14 @@ void UserDataContainer::ReadDataJson(std::string_view json) {
     JsonValue data = ParseJson(json);
     const JsonObject& object = Detail::ReadObject(data);
     if (const JsonValue* stored = object.if_contains("version")) ReadJson(*stored, version);
-    for (const KeyedSection& section : Sections())
+    for (const KeyedSection& section : _sections)
         if (const JsonValue* stored = object.if_contains(section.Name);
             stored && !section.IsLocal && !stored->is_null())
             section.Section.FromJson(PrintJson(*stored));
 }
 
 void UserDataContainer::Subscribe(bool isOn) {
-    for (const KeyedSection& section : Sections()) {
+    for (const KeyedSection& section : _sections) {
         auto handler = Bind(this, &UserDataContainer::OnDataChanged);
         if (isOn)
             section.Section.DataChanged += handler;

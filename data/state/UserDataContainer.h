@@ -1,28 +1,37 @@
 #pragma once
-#include "data/state/AnalyticsData.h"
-#include "data/state/EconomySections.h"
-#include "data/state/EventSections.h"
-#include "data/state/GeneralData.h"
-#include "data/state/ItemSections.h"
-#include "data/state/NotificationsData.h"
-#include "data/state/PlayerData.h"
-#include "data/state/ProfileSections.h"
-#include "data/state/ProgressSections.h"
-#include "data/state/TownSections.h"
+#include "data/config/packs/DefaultUserData.h"
+#include "data/state/sections/AchievementsData.h"
+#include "data/state/sections/AnalyticsData.h"
+#include "data/state/sections/AnnouncementEventData.h"
+#include "data/state/sections/BonusData.h"
+#include "data/state/sections/BoosterData.h"
+#include "data/state/sections/CashVaultData.h"
+#include "data/state/sections/CookingEventData.h"
+#include "data/state/sections/CumulativeOfferData.h"
+#include "data/state/sections/DailyBonusData.h"
+#include "data/state/sections/DecorationSkinsData.h"
+#include "data/state/sections/EpisodeData.h"
+#include "data/state/sections/FreeAmuletsData.h"
+#include "data/state/sections/FreeSupportWorkersData.h"
+#include "data/state/sections/GeneralData.h"
+#include "data/state/sections/GroupEventData.h"
+#include "data/state/sections/NotificationsData.h"
+#include "data/state/sections/OffersData.h"
+#include "data/state/sections/PaymentsData.h"
+#include "data/state/sections/PlayerData.h"
+#include "data/state/sections/ProfileData.h"
+#include "data/state/sections/SocialData.h"
+#include "data/state/sections/UnlockedBoostersData.h"
+#include "data/state/sections/WorkersData.h"
+#include "data/state/sections/WorkingCharacterBehaviourData.h"
 
 namespace Tallow {
-
-/// What a new player starts with.
-struct DefaultUserData {
-    OrderedMap<std::string, int> PlayerData;
-    OrderedMap<BonusType, int> Bonuses;
-};
-BOOST_DESCRIBE_STRUCT(DefaultUserData, (), (PlayerData, Bonuses))
 
 /// All that is saved of the player: a version, the tutorials he finished, and a section for each matter,
 /// every one under its own key of the preferences. Sections keep their address for the whole run.
 ///
-/// A section marks itself when it changes. Whoever must not lose a change calls `SaveData(true)` after it.
+/// A section marks itself when it changes. Whoever must not lose a change calls `SaveData(OnlyChanged)` after
+/// it.
 class UserDataContainer : public Trackable, public IReportedState {
 public:
     static constexpr int CurrentDataVersion = 8;
@@ -56,6 +65,10 @@ public:
     CumulativeOfferData cumulativeOfferData;
     AnnouncementEventData announcementEventData;
 
+    UserDataContainer();
+    UserDataContainer(const UserDataContainer&) = delete;
+    ~UserDataContainer() override;
+
     /// Once, at the start. What can't be read of a section is as new, and the section's text is kept aside.
     void LoadDataFromSave();
     /// Does nothing before the state is loaded.
@@ -86,19 +99,18 @@ private:
         AbstractUserData& Section;
         bool IsLocal;
     };
-    static std::vector<KeyedSection> SectionsOf(UserDataContainer& container);
-    std::vector<KeyedSection> Sections() const { return SectionsOf(const_cast<UserDataContainer&>(*this)); }
+    std::vector<KeyedSection> KeySections();
 
     void LoadSection(const KeyedSection& section);
     void Migration();
     void SetDefaults();
-    /// A player of an earlier session without a maximum of lives has lost properties: they become a new
-    /// player's.
+    /// A profile without a maximum of lives has lost properties: those become a new player's.
     void RepairProperties();
     void OnDataChanged(const std::type_info& type);
     void Subscribe(bool isOn);
 
-    std::shared_ptr<const DefaultUserData> _defaultUserData;
+    const std::vector<KeyedSection> _sections = KeySections();
+    std::shared_ptr<const DefaultUserData> _defaultUserData = std::make_shared<DefaultUserData>();
     bool _dataLoaded = false;
 };
 

@@ -1,8 +1,24 @@
 #include "data/story/EventToSaveParser.h"
 
-#include "data/story/ParserManager.h"
-
 namespace Tallow {
+namespace {
+
+DecorationData ReadDecoration(const DataFields& fields) {
+    size_t camera = fields.Contain("flip") ? 5 : 4;
+    return {.BuildingType = fields.Enum<BuildingType>(0),
+            .Index = fields.Int(1),
+            .CameraPosition = fields.Has(camera) ? fields.Vector(camera) : SerializedVector2()};
+}
+
+OpenAmuletLevelEventData ReadAmulet(const DataFields& fields) {
+    OpenAmuletLevelEventData amulet;
+    amulet.BuildingType = fields.Enum<BuildingType>(0);
+    if (fields.Has(1)) amulet.Seconds = fields.Int(1);
+    if (fields.Has(2)) amulet.AmuletsCameraData = fields.Cameras(2);
+    return amulet;
+}
+
+} // namespace
 
 EventToSaveParser::EventToSaveParser(const ObjectsData& objects) {
     for (const ObjectData& object : objects.data)
@@ -10,31 +26,21 @@ EventToSaveParser::EventToSaveParser(const ObjectsData& objects) {
 }
 
 bool EventToSaveParser::Parse(int level, const LevelEventData& event, SavedLevelData& intoData) {
-    const std::string& data = event.Data;
+    DataFields fields(event.Data);
     switch (event.Type) {
-    case LevelEventType::Building: return Build(level, data, intoData);
-    case LevelEventType::LevelDetails: return BeginBuilding(level, data, intoData);
-    case LevelEventType::ShowLocker: return ShowLocker(level, data, intoData);
-    case LevelEventType::UnlockArea: return UnlockArea(level, data, intoData);
-    case LevelEventType::OpenBuilding:
-        intoData.SetBuilding(ParserManager::Read<OpenBuildingData>(data).BuildingType, 0);
-        return true;
-    case LevelEventType::AddWorker: {
-        auto worker = ParserManager::Read<AddWorkerLevelEventData>(data);
-        intoData.Workers.push_back({worker.ForBuilding, worker.WorkerType});
-        return true;
-    }
-    case LevelEventType::Decoration: {
-        auto decoration = ParserManager::Read<DecorationLevelEventData>(data);
-        intoData.Decorations.push_back(
-            {decoration.BuildingType, decoration.Index, {}, decoration.CameraDecorPosition});
-        return true;
-    }
-    case LevelEventType::OpenAmulet:
-        intoData.Amulets.push_back(ParserManager::Read<OpenAmuletLevelEventData>(data));
-        return true;
+    case LevelEventType::LevelDetails: return BeginBuilding(level, fields, intoData);
+    case LevelEventType::Building: Build(level, fields, intoData); break;
+    case LevelEventType::ShowLocker: ShowLocker(level, fields, intoData); break;
+    case LevelEventType::UnlockArea: UnlockArea(level, fields, intoData); break;
+    case LevelEventType::OpenBuilding: intoData.SetBuilding(fields.Enum<BuildingType>(0), 0); break;
+    case LevelEventType::Decoration: intoData.Decorations.push_back(ReadDecoration(fields)); break;
+    case LevelEventType::OpenAmulet: intoData.Amulets.push_back(ReadAmulet(fields)); break;
+    case LevelEventType::AddWorker:
+        intoData.Workers.push_back({fields.Enum<BuildingType>(0), fields.Enum<WorkerType>(1)});
+        break;
     default: return false;
     }
+    return true;
 }
 
 void EventToSaveParser::End(std::shared_ptr<BuildingProgressSave>& work, int level,
@@ -45,18 +51,15 @@ void EventToSaveParser::End(std::shared_ptr<BuildingProgressSave>& work, int lev
     intoData.BuildingInProgress = nullptr;
 }
 
-bool EventToSaveParser::Build(int level, const std::string& data, SavedLevelData& intoData) {
-    BuildingType building = ParserManager::Read<BuildingLevelEventData>(data).BuildingType;
-    int* built = _buildingLevels.TryGet(building);
-    int buildingLevel = _buildingLevels[building] = built ? *built + 1 : 1;
-    intoData.SetBuilding(building, buildingLevel);
+void EventToSaveParser::Build(int level, const DataFields& fields, SavedLevelData& intoData) {
+    auto building = fields.Enum<BuildingType>(0);
+    intoData.SetBuilding(building, ++_buildingLevels[building]);
     if (_building) _building->Type = building;
     End(_building, level, intoData);
-    return true;
 }
 
-bool EventToSaveParser::BeginBuilding(int level, const std::string& data, SavedLevelData& intoData) {
-    auto content = ParserManager::Read<LevelDetailsData>(data).LevelWindowContentType;
+bool EventToSaveParser::BeginBuilding(int level, const DataFields& fields, SavedLevelData& intoData) {
+    auto content = fields.Enum<LevelWindowContentType>(0);
     if (content != LevelWindowContentType::NewBuilding && content != LevelWindowContentType::UpgradeBuilding)
         return false;
     _building = std::make_shared<BuildingProgressSave>(BuildingProgressSave{BuildingType::None, level});
@@ -64,26 +67,24 @@ bool EventToSaveParser::BeginBuilding(int level, const std::string& data, SavedL
     return true;
 }
 
-bool EventToSaveParser::ShowLocker(int level, const std::string& data, SavedLevelData& intoData) {
-    auto area = ParserManager::Read<ShowLockerData>(data);
-    if (area.WithBuildingInProgress) {
-        _area = std::make_shared<BuildingProgressSave>(BuildingProgressSave{area.BuildingType, level});
+void EventToSaveParser::ShowLocker(int level, const DataFields& fields, SavedLevelData& intoData) {
+    auto building = fields.Enum<BuildingType>(0);
+    if (fields.Has(1) && fields.Bool(1)) {
+        _area = std::make_shared<BuildingProgressSave>(BuildingProgressSave{building, level});
         intoData.BuildingInProgress = _area;
     }
-    _locker = std::make_shared<LockerData>(LockerData{area.BuildingType});
+    _locker = std::make_shared<LockerData>(LockerData{building});
     intoData.Lockers.push_back(_locker);
-    return true;
 }
 
-bool EventToSaveParser::UnlockArea(int level, const std::string& data, SavedLevelData& intoData) {
-    auto area = ParserManager::Read<UnlockAreaData>(data);
+void EventToSaveParser::UnlockArea(int level, const DataFields& fields, SavedLevelData& intoData) {
+    auto buildings = CommonExtensions::ToEnumArray<BuildingType>(fields[1]);
+    int firstOnesLevel = fields.Has(3) ? fields.Int(3) : 0;
     End(_area, level, intoData);
     if (_locker) _locker->ToLevel = level;
-    if (!intoData.HasBuilding(area.UnlockAreaBuildingType))
-        intoData.SetBuilding(area.UnlockAreaBuildingType, area.BuildLevel);
-    for (BuildingType building : area.BuildingTypes)
-        if (!intoData.HasBuilding(building)) intoData.SetBuilding(building, 0);
-    return true;
+    for (BuildingType building : buildings)
+        if (!intoData.HasBuilding(building))
+            intoData.SetBuilding(building, building == buildings.front() ? firstOnesLevel : 0);
 }
 
 } // namespace Tallow

@@ -1,4 +1,6 @@
 #pragma once
+#include "data/config/packs/ObjectsData.h"
+#include "data/story/DataFields.h"
 #include "data/story/SavedLevelData.h"
 
 namespace Tallow {
@@ -13,10 +15,10 @@ public:
     bool Parse(int level, const LevelEventData& event, SavedLevelData& intoData);
 
 private:
-    bool Build(int level, const std::string& data, SavedLevelData& intoData);
-    bool BeginBuilding(int level, const std::string& data, SavedLevelData& intoData);
-    bool ShowLocker(int level, const std::string& data, SavedLevelData& intoData);
-    bool UnlockArea(int level, const std::string& data, SavedLevelData& intoData);
+    void Build(int level, const DataFields& fields, SavedLevelData& intoData);
+    bool BeginBuilding(int level, const DataFields& fields, SavedLevelData& intoData);
+    void ShowLocker(int level, const DataFields& fields, SavedLevelData& intoData);
+    void UnlockArea(int level, const DataFields& fields, SavedLevelData& intoData);
     /// The work ends at this level.
     static void End(std::shared_ptr<BuildingProgressSave>& work, int level, SavedLevelData& intoData);
 

@@ -14,7 +14,8 @@ OnLevelOpenedData LevelBuilding::OpeningOf(int level) {
     if (const auto* events = levels->TryGet(std::to_string(std::min(level, int(levels->size())))))
         for (const LevelEventData& event : *events)
             if (event.Type == LevelEventType::OnLevelOpened)
-                return ParserManager::Read<OnLevelOpenedData>(event.Data);
+                return dynamic_cast<OnLevelOpenedData&>(
+                    *ParserManager::DeserializeData(event.Data, event.Type));
     return {};
 }
 

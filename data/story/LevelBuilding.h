@@ -1,5 +1,6 @@
 #pragma once
-#include "data/economy/PaymentContentService.h"
+#include "data/economy/AdditionalContentProvider.h"
+#include "data/state/UserDataContainer.h"
 #include "data/story/LevelEditorData.h"
 
 namespace Tallow {

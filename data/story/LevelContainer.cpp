@@ -12,14 +12,15 @@ LevelEventData LevelEvent::ToData() const {
 }
 
 std::vector<LevelContainer> DataManager::Load(const DataLoader& loader) {
-    std::vector<LevelContainer> levels;
-    loader.LoadFolder(
-        "config/serialized_levels",
-        [&](std::string_view text) { levels.push_back(FromJson<LevelContainer>(text)); },
-        [&] { levels.clear(); });
+    constexpr const char* Folder = "config/serialized_levels";
+    auto levels = loader.LoadDownloadedFolder<LevelContainer>(Folder);
+    if (levels.empty()) {
+        Log().Info("Load default levels data");
+        for (auto& level : loader.LoadBuildInFolder<LevelContainer>(Folder))
+            if (level) levels.push_back(std::move(*level));
+    }
     if (levels.empty()) Log().Error("Cant find default levels !");
-    std::stable_sort(levels.begin(), levels.end(),
-                     [](const auto& a, const auto& b) { return a.Level < b.Level; });
+    std::ranges::stable_sort(levels, {}, &LevelContainer::Level);
     return levels;
 }
 

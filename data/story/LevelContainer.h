@@ -52,6 +52,9 @@ std::vector<LevelContainer> Load(const DataLoader& loader);
 
 namespace DataHelper {
 
+/// The name of a level's file, without its ending: "level_00007".
+inline std::string GetLevelFormat(int level) { return Format("level_{0:00000}", level); }
+/// The events as the town runs them. A level without any has no entry.
 LevelEventsConfig ParseToEditorLevelEvent(const std::vector<LevelContainer>& levels);
 
 } // namespace DataHelper

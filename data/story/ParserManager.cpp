@@ -1,7 +1,6 @@
 #include "data/story/ParserManager.h"
 
-#include "framework/helpers/CommonExtensions.h"
-#include "framework/helpers/StaticSettings.h"
+#include "data/story/DataFields.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
@@ -12,32 +11,6 @@ namespace {
 
 constexpr const char* Flip = "flip";
 constexpr const char* Show = "show";
-
-/// The parts of a data string, by their place.
-class Fields {
-public:
-    explicit Fields(std::string_view data, char separator = StaticSettings::DataSeparator)
-        : _fields(Split(data, separator)) {}
-
-    size_t Count() const { return _fields.size(); }
-    bool Has(size_t place) const { return place < Count(); }
-    const std::string& operator[](size_t place) const {
-        if (!Has(place)) throw FormatError(Format("There is no field {0}", place));
-        return _fields[place];
-    }
-    template <class E>
-    E Enum(size_t place) const {
-        return CommonExtensions::ToEnum<E>((*this)[place]);
-    }
-    int Int(size_t place) const { return CommonExtensions::ToInt((*this)[place]); }
-    float Float(size_t place) const { return CommonExtensions::ToFloat((*this)[place]); }
-    bool Bool(size_t place) const { return CommonExtensions::ToBool((*this)[place]); }
-    SerializedVector2 Vector(size_t place) const { return {Float(place), Float(place + 1)}; }
-    bool Contain(std::string_view text) const { return std::count(_fields.begin(), _fields.end(), text) > 0; }
-
-private:
-    std::vector<std::string> _fields;
-};
 
 /// A number that may be unreadable.
 std::optional<float> TryFloat(const std::string& text) {
@@ -58,7 +31,7 @@ void Add(Texts& texts, const SerializedVector2& vector) {
 
 // ---- One pair for each layout ----
 
-void Read(const Fields& fields, BuildingLevelEventData& data) {
+void Read(const DataFields& fields, BuildingLevelEventData& data) {
     data.BuildingType = fields.Enum<BuildingType>(0);
     if ((data.WithZoom = fields.Has(1))) data.Zoom = fields.Enum<CameraZoom>(1);
     if ((data.WithZoomTime = fields.Has(2))) data.ZoomTime = TryFloat(fields[2]).value_or(0);
@@ -70,7 +43,7 @@ Texts Write(const BuildingLevelEventData& data) {
     return texts;
 }
 
-void Read(const Fields& fields, DecorationLevelEventData& data) {
+void Read(const DataFields& fields, DecorationLevelEventData& data) {
     data.BuildingType = fields.Enum<BuildingType>(0);
     data.Index = fields.Int(1);
     if ((data.WithPosition = fields.Has(2))) data.RevididiDecorAnimPosition = fields.Vector(2);
@@ -88,7 +61,7 @@ Texts Write(const DecorationLevelEventData& data) {
     return texts;
 }
 
-void Read(const Fields& fields, AddWorkerLevelEventData& data) {
+void Read(const DataFields& fields, AddWorkerLevelEventData& data) {
     data.ForBuilding = fields.Enum<BuildingType>(0);
     data.WorkerType = fields.Enum<WorkerType>(1);
     if ((data.WithFlip = fields.Has(2))) data.FlippedX = fields.Bool(2);
@@ -99,14 +72,10 @@ Texts Write(const AddWorkerLevelEventData& data) {
     return texts;
 }
 
-void Read(const Fields& fields, OpenAmuletLevelEventData& data) {
+void Read(const DataFields& fields, OpenAmuletLevelEventData& data) {
     data.BuildingType = fields.Enum<BuildingType>(0);
     data.Seconds = fields.Has(1) ? fields.Int(1) : 3;
-    if (!fields.Has(2) || fields[2].empty()) return;
-    for (const std::string& item : Split(fields[2], StaticSettings::SecondDataSeparator)) {
-        Fields camera(item, StaticSettings::ThirdDataSeparator);
-        data.AmuletsCameraData.push_back({camera.Vector(0), camera.Enum<CameraZoom>(2)});
-    }
+    if (fields.Has(2)) data.AmuletsCameraData = fields.Cameras(2);
 }
 Texts Write(const OpenAmuletLevelEventData& data) {
     Texts cameras;
@@ -120,10 +89,10 @@ Texts Write(const OpenAmuletLevelEventData& data) {
             Join(cameras, StaticSettings::SecondDataStrSeparator)};
 }
 
-void Read(const Fields& fields, DialogueLevelEventData& data) {
+void Read(const DataFields& fields, DialogueLevelEventData& data) {
     data.DialogueType = fields.Enum<DialogueType>(0);
     data.Zoom = fields.Enum<CameraZoom>(1);
-    data.Message = fields[2];
+    if (!fields[2].empty()) data.Message = fields[2];
     data.Position = {fields.Float(3), fields.Float(4), 0};
     data.Time = fields.Float(5);
     if (!fields.Has(6)) return;
@@ -146,13 +115,13 @@ Texts Write(const DialogueLevelEventData& data) {
     return texts;
 }
 
-void Read(const Fields& fields, OnLevelOpenedData& data) {
+void Read(const DataFields& fields, OnLevelOpenedData& data) {
     data.LevelType = fields.Enum<LevelType>(0);
     data.BuildingType = fields.Enum<BuildingType>(1);
 }
 Texts Write(const OnLevelOpenedData& data) { return {EnumName(data.LevelType), EnumName(data.BuildingType)}; }
 
-void Read(const Fields& fields, LevelDetailsData& data) {
+void Read(const DataFields& fields, LevelDetailsData& data) {
     data.LevelWindowContentType = fields.Enum<LevelWindowContentType>(0);
     if ((data.WithBuilding = fields.Has(1))) data.BuildingType = fields.Enum<BuildingType>(1);
 }
@@ -162,7 +131,7 @@ Texts Write(const LevelDetailsData& data) {
     return texts;
 }
 
-void Read(const Fields& fields, SetMainCharacterDialoguesData& data) {
+void Read(const DataFields& fields, SetMainCharacterDialoguesData& data) {
     for (size_t i = 0; i + 2 < fields.Count(); i += 3)
         data.DialogueData.push_back({fields.Enum<DialogueType>(i), fields[i + 1], fields.Float(i + 2)});
 }
@@ -176,14 +145,16 @@ Texts Write(const SetMainCharacterDialoguesData& data) {
     return texts;
 }
 
-void Read(const Fields& fields, OpenBuildingData& data) { data.BuildingType = fields.Enum<BuildingType>(0); }
+void Read(const DataFields& fields, OpenBuildingData& data) {
+    data.BuildingType = fields.Enum<BuildingType>(0);
+}
 Texts Write(const OpenBuildingData& data) { return {EnumName(data.BuildingType)}; }
-void Read(const Fields& fields, NewBuildingWindowData& data) {
+void Read(const DataFields& fields, NewBuildingWindowData& data) {
     data.BuildingType = fields.Enum<BuildingType>(0);
 }
 Texts Write(const NewBuildingWindowData& data) { return {EnumName(data.BuildingType)}; }
 
-void Read(const Fields& fields, ShowLockerData& data) {
+void Read(const DataFields& fields, ShowLockerData& data) {
     data.BuildingType = fields.Enum<BuildingType>(0);
     data.WithBuildingInProgress = fields.Has(1) && fields.Bool(1);
     data.WithDialogueTime = fields.Has(2);
@@ -195,14 +166,15 @@ Texts Write(const ShowLockerData& data) {
     return texts;
 }
 
-void Read(const Fields& fields, UnlockAreaData& data) {
+void Read(const DataFields& fields, UnlockAreaData& data) {
     data.UnlockAreaType = fields.Enum<BuildingType>(0);
     data.BuildingTypes = CommonExtensions::ToEnumArray<BuildingType>(fields[1]);
     data.UnlockAreaBuildingType = data.BuildingTypes.front();
     data.BuildingTypes.erase(data.BuildingTypes.begin());
     data.WithoutUnlockAreaBuilding = fields.Bool(2);
     data.BuildLevel = fields.Int(3);
-    if ((data.WithDialogue = fields.Has(4))) data.DialogueData = fields[4];
+    data.WithDialogue = fields.Has(4);
+    if (data.WithDialogue && !fields[4].empty()) data.DialogueData = fields[4];
 }
 Texts Write(const UnlockAreaData& data) {
     Texts buildings{EnumName(data.UnlockAreaBuildingType)};
@@ -213,7 +185,7 @@ Texts Write(const UnlockAreaData& data) {
     return texts;
 }
 
-void Read(const Fields& fields, SetCharacterPositionData& data) {
+void Read(const DataFields& fields, SetCharacterPositionData& data) {
     data.Position = fields.Vector(0);
     if ((data.WithFlip = fields.Has(2))) data.FlipX = fields.Bool(2);
 }
@@ -224,7 +196,7 @@ Texts Write(const SetCharacterPositionData& data) {
     return texts;
 }
 
-void Read(const Fields& fields, SendTutorAnalyticsEventData& data) {
+void Read(const DataFields& fields, SendTutorAnalyticsEventData& data) {
     if (fields.Count() < 2) throw FormatError("wrong parameters from tutorial event");
     data.StepNumber = fields.Int(0);
     data.Reason = fields[1];
@@ -233,7 +205,7 @@ Texts Write(const SendTutorAnalyticsEventData& data) {
     return {std::to_string(data.StepNumber), data.Reason};
 }
 
-void Read(const Fields& fields, ShowBuildingWindowData& data) {
+void Read(const DataFields& fields, ShowBuildingWindowData& data) {
     data.ForBuilding = fields.Enum<BuildingType>(0);
     data.WorkerType = fields.Enum<WorkerType>(1);
     data.IsUpdate = fields.Has(2);
@@ -250,7 +222,9 @@ public:
     std::unique_ptr<BaseLevelEditorData> CreateBaseData() const override { return std::make_unique<T>(); }
     std::unique_ptr<BaseLevelEditorData> Deserialize(std::string_view text) const override {
         try {
-            return std::make_unique<T>(ParserManager::Read<T>(text));
+            auto data = std::make_unique<T>();
+            Read(DataFields(text), *data);
+            return data;
         } catch (const Exception& error) {
             Log().Error(Format("Exception: {0}", error.Message()));
             return CreateBaseData();
@@ -270,30 +244,6 @@ const IDataParser& Parser() {
 }
 
 } // namespace
-
-template <class T>
-T ParserManager::Read(std::string_view data) {
-    T read;
-    Tallow::Read(Fields(data), read);
-    return read;
-}
-#define TALLOW_LAYOUT(T) template T ParserManager::Read<T>(std::string_view);
-TALLOW_LAYOUT(BuildingLevelEventData)
-TALLOW_LAYOUT(DecorationLevelEventData)
-TALLOW_LAYOUT(AddWorkerLevelEventData)
-TALLOW_LAYOUT(OpenAmuletLevelEventData)
-TALLOW_LAYOUT(DialogueLevelEventData)
-TALLOW_LAYOUT(OnLevelOpenedData)
-TALLOW_LAYOUT(LevelDetailsData)
-TALLOW_LAYOUT(SetMainCharacterDialoguesData)
-TALLOW_LAYOUT(OpenBuildingData)
-TALLOW_LAYOUT(NewBuildingWindowData)
-TALLOW_LAYOUT(ShowLockerData)
-TALLOW_LAYOUT(UnlockAreaData)
-TALLOW_LAYOUT(SetCharacterPositionData)
-TALLOW_LAYOUT(SendTutorAnalyticsEventData)
-TALLOW_LAYOUT(ShowBuildingWindowData)
-#undef TALLOW_LAYOUT
 
 const IDataParser* ParserManager::GetDataParser(LevelEventType type) {
     switch (type) {

@@ -23,9 +23,5 @@ const IDataParser* GetDataParser(LevelEventType type);
 std::unique_ptr<BaseLevelEditorData> DeserializeData(std::string_view data, LevelEventType type);
 std::string SerializeData(LevelEventType type, const BaseLevelEditorData& data);
 
-/// Reads a data string of a known layout. What can't be read is an error.
-template <class T>
-T Read(std::string_view data);
-
 } // namespace ParserManager
 } // namespace Tallow

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/config/TownConfigs.h"
+#include "data/config/packs/HomeUpgradeData.h"
 #include "data/story/LevelEditorData.h"
 
 /// The town of a level. It isn't saved with the player: it follows from his level, through what the events of
@@ -59,6 +59,8 @@ struct SavedLevelData {
     void Append(const SavedLevelData& later);
     void SetBuilding(BuildingType type, int level);
     bool HasBuilding(BuildingType type) const;
+    /// "Home 0, Gardenbed 1, Gardenbed worker, work on Gardenbed from 6 to 8"
+    std::string ToString() const;
 };
 BOOST_DESCRIBE_STRUCT(SavedLevelData, (),
                       (Buildings, BuildingInProgress, Decorations, Workers, Amulets, Lockers))

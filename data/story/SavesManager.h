@@ -1,10 +1,13 @@
 #pragma once
 #include "data/config/DataLoader.h"
+#include "data/config/packs/ObjectsData.h"
 #include "data/story/LevelContainer.h"
 #include "data/story/SavedLevelData.h"
 
 namespace Tallow {
 
+/// The town's records. The game has no files of them: it works them out from its level events, so the two
+/// can't disagree. A downloaded pack may bring its own.
 namespace SavesManager {
 
 /// The town's changes: downloaded ones when all of them can be read, else those that follow from the level
@@ -17,27 +20,9 @@ SavedLevelsConfig Load(const DataLoader& loader, const ObjectsData& objects,
 std::vector<SavesContainer> GetNewSavesContainers(const ObjectsData& objects,
                                                   const std::vector<LevelContainer>& levels);
 
+/// Writes the files of a `serialized_saves` pack in place of those in the folder.
+void Save(const std::vector<SavesContainer>& saves, const std::filesystem::path& folder);
+
 } // namespace SavesManager
-
-/// Questions about what the town will be. Each answers 0 or none when there is nothing to tell.
-class BuildingSavesDataGetter {
-public:
-    /// The level at which the building stands that is under construction at that level.
-    int GetToLevel(int level, BuildingType type) const;
-    /// The building's last level.
-    int GetMaxLevel(BuildingType type) const;
-    /// What is under construction at that level.
-    std::shared_ptr<const BuildingProgressSave> GetFromLevel(int level) const;
-    /// The level at which the building's closed area opens.
-    int GetLockerToLevel(int level, BuildingType type) const;
-    /// The next level that brings an amulet or a worker to the building.
-    int GetAmuletLevel(int level, BuildingType type) const;
-    int GetWorkerLevel(int level, BuildingType type) const;
-
-private:
-    /// Throws when there are no records.
-    const SavedLevelsConfig& Saves() const;
-    mutable std::shared_ptr<const SavedLevelsConfig> _savedLevelData;
-};
 
 } // namespace Tallow

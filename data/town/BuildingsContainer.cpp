@@ -1,7 +1,7 @@
 #include "data/town/BuildingsContainer.h"
 
 #include "data/config/DataHolder.h"
-#include "data/config/TownConfigs.h"
+#include "data/config/packs/ObjectsData.h"
 
 namespace Tallow {
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/config/BoardConfigs.h"
+#include "data/config/packs/ReplacerData.h"
 
 namespace Tallow {
 

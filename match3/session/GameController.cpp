@@ -1,6 +1,7 @@
 #include "match3/session/GameController.h"
 
 #include "data/config/DataHolder.h"
+#include "data/config/packs/ColorPolicyConfig.h"
 #include "match3/board/SlotsReplacer.h"
 #include "match3/session/AppModel.h"
 #include "match3/session/ScriptedPolicies.h"

@@ -1,8 +1,12 @@
-#include "data/config/AchievementsConfigs.h"
-#include "data/config/BoardConfigs.h"
 #include "data/config/DataHolder.h"
-#include "data/config/GiftsConfigs.h"
-#include "data/config/LevelConfigs.h"
+#include "data/config/packs/AchievementsConfig.h"
+#include "data/config/packs/BuildingViewData.h"
+#include "data/config/packs/DailyBonusConfig.h"
+#include "data/config/packs/SpecialRewardConfig.h"
+#include "data/config/packs/StartLevelPackagesData.h"
+#include "data/config/packs/TreasureConfig.h"
+#include "data/config/packs/UpdateLetterConfig.h"
+#include "data/economy/PaymentConfig.h"
 #include "platform/graphics/Sprite.h"
 
 #include <gtest/gtest.h>

@@ -1,11 +1,11 @@
 #pragma once
-#include "data/config/DataHolder.h"
 #include "data/economy/PaymentContentService.h"
 #include "data/resources/LivesUpdater.h"
 #include "framework/container/Container.h"
 #include "platform/core/Clock.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/core/Preferences.h"
+#include "tests/data/BuiltInPacks.h"
 
 #include <gtest/gtest.h>
 
@@ -34,6 +34,7 @@ protected:
         return Services->Resolve<T>();
     }
 
+    BuiltInPacks packs;
     std::unique_ptr<Container> Services = std::make_unique<Container>();
     UserDataContainer* user = nullptr;
 

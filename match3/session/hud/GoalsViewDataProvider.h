@@ -1,5 +1,5 @@
 #pragma once
-#include "data/config/BoardConfigs.h"
+#include "data/config/packs/BuildingViewData.h"
 #include "data/town/BuildingsContainer.h"
 #include "engine/model/Records.h"
 #include "match3/session/M3GameDetails.h"

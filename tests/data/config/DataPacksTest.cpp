@@ -1,9 +1,11 @@
 #include "data/config/CryptoService.h"
-#include "data/config/DataHolder.h"
-#include "data/config/EncryptedResourceProvider.h"
+#include "data/config/LocalizationsLoader.h"
+#include "data/config/packs/BuildingViewData.h"
 #include "data/economy/PaymentConfig.h"
+#include "data/story/SavesManager.h"
 #include "platform/core/Files.h"
 #include "platform/core/Preferences.h"
+#include "tests/data/BuiltInPacks.h"
 
 #include <gtest/gtest.h>
 #include <zip.h>
@@ -13,7 +15,7 @@ using namespace Tallow;
 namespace {
 
 std::string Zip(const std::vector<std::pair<std::string, std::string>>& files) {
-    auto path = std::filesystem::temp_directory_path() / "pack.zip";
+    auto path = Files::DataFolder() / "pack.zip";
     std::filesystem::remove(path);
     zip_t* zip = zip_open(path.c_str(), ZIP_CREATE, nullptr);
     for (const auto& [name, text] : files)
@@ -27,7 +29,27 @@ class DataPacksTest : public testing::Test {
 protected:
     EncryptedResourceProvider& packs = EncryptedResourceProvider::Instance();
     std::filesystem::path file = EncryptedResourceProvider::VersionFolder() / "config/common/payments.json";
+    BuiltInPacks builtInPacks;
+    std::vector<std::filesystem::path> assets = Files::AssetFolders();
+
     DataPacksTest() { packs.Reset(); }
+    ~DataPacksTest() override {
+        std::filesystem::remove_all(Files::DataFolder() / "assets");
+        Files::SetAssetFolders(assets);
+    }
+
+    /// Puts a text in place of a built-in file.
+    void BuildIn(const std::string& path, std::string_view text) {
+        auto folders = assets;
+        folders.insert(folders.begin(), Files::DataFolder() / "assets");
+        Files::SetAssetFolders(folders);
+        Files::Write(folders[0] / "Data/DataPacks/config" / path, text);
+    }
+    static std::vector<int> Levels() {
+        std::vector<int> levels;
+        for (const LevelContainer& level : DataManager::Load(DataLoader())) levels.push_back(level.Level);
+        return levels;
+    }
 
     static int Price() {
         DataHolder::Instance().LoadConfigs();
@@ -37,7 +59,7 @@ protected:
 
 TEST_F(DataPacksTest, ADownloadedPackWinsUntilItIsDamaged) {
     int builtIn = Price();
-    packs.EncryptZip(Zip({{"payments.json", R"({"StartDiscountLevel": 77})"}}), PackFolder("config/common"));
+    packs.EncryptZip(Zip({{"payments.json", R"({"StartDiscountLevel": 77})"}}), "config/common");
     packs.Save();
     auto old = DataHolder::Instance().TryGetData<PaymentConfig>();
     EXPECT_EQ(Price(), 77);
@@ -55,19 +77,81 @@ TEST_F(DataPacksTest, ADownloadedPackWinsUntilItIsDamaged) {
     EXPECT_EQ(Price(), builtIn);
 }
 
-TEST_F(DataPacksTest, APackNeverWritesOutsideItsFolder) {
-    EXPECT_THROW(packs.EncryptZip(Zip({{"good.json", "{}"}, {"../bad.json", "{}"}}), PackFolder("config")),
-                 FormatError);
-    EXPECT_FALSE(std::filesystem::exists(PackFolder("config") / "good.json"));
-    for (const char* key : {"", "/etc", "config/../..", "config//common", "."})
-        EXPECT_THROW(PackFolder(key), FormatError) << key;
+TEST_F(DataPacksTest, ARefusedPackLeavesTheOldOneAsItWas) {
+    packs.EncryptZip(Zip({{"payments.json", "old"}}), "config/common");
+    std::string good = Zip({{"payments.json", "new"}});
+    std::string damaged =
+        Zip({{"payments.json", "new"}, {"rateus.json", "short"}}); // too short to be compressed
+    damaged.replace(damaged.find("short"), 5, "sport");
+    auto beside = [](const char* name) { return Zip({{"payments.json", "new"}, {name, "{}"}}); };
+    for (const std::string& archive :
+         {beside("../x"), beside("/x"), beside("a/x"), beside("..\\x"), damaged, std::string("no zip")})
+        EXPECT_THROW(packs.EncryptZip(archive, "config/common"), FormatError);
+    for (const char* key : {"", "/etc", "config/..", "config//common", "."})
+        EXPECT_THROW(packs.EncryptZip(good, key), FormatError) << key;
+    EXPECT_EQ(packs.Decrypt(file), "old");
+    EXPECT_FALSE(std::filesystem::exists(file.parent_path() / "../x"));
+
+    packs.EncryptZip(Zip({{"rateus.json", "{}"}}), "config/common");
+    EXPECT_FALSE(std::filesystem::exists(file)) << "a good one replaces it whole";
 }
 
-TEST_F(DataPacksTest, ADamagedArchiveIsRefused) {
-    std::string archive = Zip({{"payments.json", "77"}}); // too short to be compressed
-    archive.replace(archive.find("77"), 2, "78");
-    EXPECT_THROW(packs.EncryptZip(archive, PackFolder("config/common")), FormatError);
-    EXPECT_FALSE(std::filesystem::exists(file));
+TEST_F(DataPacksTest, AFileIsRefusedAfterARestartUnlessItsChecksumWasSaved) {
+    packs.Encrypt("{}", file);
+    EXPECT_FALSE(EncryptedResourceProvider().Decrypt(file));
+}
+
+TEST_F(DataPacksTest, AMalformedBuiltInPackEndsNoLoad) {
+    BuildIn("common/payments.json", R"({"StartDiscountLevel": 3, "Packages": 7})");
+    BuildIn("building_colors/Home.json", "");
+    EXPECT_EQ(Price(), 0) << "nothing of it is taken";
+    auto& registry = DataHolder::Instance();
+    EXPECT_TRUE(registry.TryGetData<BuildingViewData>(BuildingType::Home)->Views.empty());
+    EXPECT_FALSE(registry.TryGetData<BuildingViewData>(BuildingType::Forest)->Views.empty())
+        << "the last of all";
+}
+
+TEST_F(DataPacksTest, DownloadedLevelsCountAllOrNone) {
+    auto builtIn = Levels();
+    packs.EncryptZip(Zip({{"a.json", R"({"Level": 2})"}, {"b.json", R"({"Level": 1})"}}),
+                     "config/serialized_levels");
+    EXPECT_EQ(Levels(), (std::vector<int>{1, 2}));
+    packs.EncryptZip(Zip({{"a.json", R"({"Level": 2})"}, {"b.json", "{"}}), "config/serialized_levels");
+    EXPECT_EQ(Levels(), builtIn);
+
+    BuildIn("serialized_levels/level_00002.json", "{");
+    std::erase(builtIn, 2);
+    EXPECT_EQ(Levels(), builtIn) << "of the built-in ones only the bad one is missing";
+}
+
+TEST_F(DataPacksTest, TheTownsRecordsComeBackFromAPackAsTheyWereBuilt) {
+    DataLoader loader;
+    auto objects = loader.Load<ObjectsData>("config/common/objects");
+    auto levels = DataManager::Load(loader);
+    auto folder = Files::DataFolder() / "assets/saves";
+    Files::Write(folder / "level_00999.json", R"({"Level": 999})"); // of an earlier story
+    SavesManager::Save(SavesManager::GetNewSavesContainers(objects, levels), folder);
+    std::string built = ToJson(SavesManager::Load(loader, objects, levels));
+
+    std::vector<std::pair<std::string, std::string>> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        files.emplace_back(entry.path().filename(), *Files::Read(entry));
+    packs.EncryptZip(Zip(files), "config/serialized_saves");
+    EXPECT_EQ(ToJson(SavesManager::Load(loader, {}, {})), built);
+}
+
+TEST_F(DataPacksTest, EveryLanguageKeepsItsPlaceAndFallsBackOnEnglish) {
+    auto builtIn = LocalizationsLoader().Load();
+    std::filesystem::create_directories(EncryptedResourceProvider::VersionFolder() / "config/localizations");
+    EXPECT_TRUE(LocalizationsLoader().Load() == builtIn) << "an empty folder of downloads";
+
+    BuildIn("localizations/1-RU.json", "{");
+    builtIn[1] = builtIn[0];
+    EXPECT_TRUE(LocalizationsLoader().Load() == builtIn);
+
+    packs.EncryptZip(Zip({{"0.json", R"({"yes": "Yes", "no": "No"})"}, {"1.json", R"({"yes": "Да"})"}}),
+                     "config/localizations");
+    EXPECT_EQ(LocalizationsLoader().Load().at(1), (LocalizationTable{{"yes", "Да"}, {"no", "No"}}));
 }
 
 TEST(CryptoServiceTest, WritesDigestsAsTheServerDoes) {

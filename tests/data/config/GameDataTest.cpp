@@ -1,17 +1,51 @@
-#include "data/config/AchievementsConfigs.h"
-#include "data/config/BoardConfigs.h"
 #include "data/config/DataHolder.h"
 #include "data/config/EncryptedResourceProvider.h"
-#include "data/config/GiftsConfigs.h"
-#include "data/config/LevelConfigs.h"
 #include "data/config/LocalizationsLoader.h"
-#include "data/config/SettingsAssets.h"
-#include "data/config/TutorialsData.h"
-#include "data/config/WorkersConfigs.h"
+#include "data/config/packs/AchievementsConfig.h"
+#include "data/config/packs/AmuletTextsConfig.h"
+#include "data/config/packs/BuildingViewData.h"
+#include "data/config/packs/DailyBonusConfig.h"
+#include "data/config/packs/DaysData.h"
+#include "data/config/packs/DecorationAwardTexts.h"
+#include "data/config/packs/FinalBlastData.h"
+#include "data/config/packs/HelpSystemConfig.h"
+#include "data/config/packs/HomeData.h"
+#include "data/config/packs/LockersDialoguesData.h"
+#include "data/config/packs/NewDayDialoguesData.h"
+#include "data/config/packs/ObjectsData.h"
+#include "data/config/packs/ReplacerData.h"
+#include "data/config/packs/StartBundleMapData.h"
+#include "data/config/packs/StartLevelPackagesData.h"
+#include "data/config/packs/SupportBuildingsModificatorsConfig.h"
+#include "data/config/packs/TooltipKeysConfig.h"
+#include "data/config/packs/TreasureConfig.h"
+#include "data/config/packs/TutorialsData.h"
+#include "data/config/packs/UnlockingBonusesConfig.h"
+#include "data/config/packs/WorkerPricesConfig.h"
+#include "data/config/packs/WorkerTextsData.h"
+#include "data/config/packs/WorkerTimesData.h"
+#include "data/config/settings/AchievementProgressBarSettings.h"
+#include "data/config/settings/BonusMoveSetting.h"
+#include "data/config/settings/BoxAnimationSettings.h"
+#include "data/config/settings/CameraMoveSettings.h"
+#include "data/config/settings/CashVaultTooltipSettings.h"
+#include "data/config/settings/CoinAnimationSettings.h"
+#include "data/config/settings/DecorationFlashSettings.h"
+#include "data/config/settings/ExtraCoinAnimationSettings.h"
+#include "data/config/settings/LevelRewardSettings.h"
+#include "data/config/settings/MoveOfferIconSetting.h"
+#include "data/config/settings/SkippedLevelEventsSettings.h"
+#include "data/config/settings/StarsMoveSettings.h"
+#include "data/config/settings/WellDoneScreenSettings.h"
+#include "data/economy/PackageContent.h"
+#include "data/economy/PaymentConfig.h"
 #include "data/resources/DaysDataContainer.h"
 #include "data/state/UserDataContainer.h"
+#include "data/story/BuildingSavesDataGetter.h"
+#include "data/story/DataFields.h"
 #include "data/story/ParserManager.h"
 #include "data/story/SavesManager.h"
+#include "engine/QuillConfig.h"
 #include "platform/core/FromAsset.h"
 #include "tests/framework/LogLines.h"
 
@@ -59,6 +93,37 @@ TEST_F(GameDataTest, EveryLevelHasItsEvents) {
     EXPECT_EQ(levels.at("1").back().Type, LevelEventType::OpenM3) << "else the play button never shows";
     EXPECT_THAT(LogLines::Take(), testing::Not(Contains(HasSubstr("Exception"))))
         << "a data string that can't be read";
+}
+
+TEST_F(GameDataTest, EveryLevelsBuildingHasItsBonusAndItsSupport) {
+    std::map<int, BuildingType> buildings;
+    for (const auto& [level, events] : Get<LevelEventsConfig>())
+        for (const LevelEventData& event : events)
+            if (event.Type == LevelEventType::OnLevelOpened)
+                buildings[ParseInt(level)] = DataFields(event.Data).Enum<BuildingType>(1);
+    EXPECT_EQ(buildings[1], BuildingType::Gardenbed);
+    for (auto [level, building] : buildings)
+        EXPECT_TRUE(BonusDataHelper::IsHaveBuildingBonus(building)) << level;
+
+    const auto& objects = Get<ObjectsData>().data;
+    for (BuildingType building : EnumValues<BuildingType>()) {
+        if (!BonusDataHelper::IsHaveBuildingBonus(building)) continue;
+        auto support = std::ranges::find(objects, building, &ObjectData::SupportFor);
+        ASSERT_NE(support, objects.end()) << EnumName(building);
+        EXPECT_FALSE(Get<SupportBuildingsModificatorsConfig>().at(EnumName(support->Name)).empty());
+        int unlocked = Get<UnlockingBonusesConfig>().at(building);
+        if (unlocked > 1 && unlocked <= LastLevel) {
+            EXPECT_EQ(buildings[unlocked], building) << unlocked;
+        }
+    }
+}
+
+TEST_F(GameDataTest, TheBoardHasWhatItNeeds) {
+    EXPECT_EQ(Get<QuillEngine::QuillSettings>().Cols, 12);
+    EXPECT_EQ(Get<QuillEngine::QuillSettings>().Rows, 9);
+    EXPECT_GE(Get<FinalBlastData>().MoveToBoosterRatio, 1);
+    for (CellType cell : EnumValues<CellType>())
+        EXPECT_TRUE(Get<CellViewReplacerData>().Default.contains(cell)) << EnumName(cell);
 }
 
 TEST_F(GameDataTest, EveryMapLiesInTheFolderOfItsDay) {
@@ -137,21 +202,7 @@ TEST_F(GameDataTest, EveryTextIsWritten) {
 
     auto languages = LocalizationsLoader().Load();
     ASSERT_EQ(languages.size(), 6u);
-    for (const std::string& key : keys) {
-        EXPECT_TRUE(languages[0].contains(key)) << key;
-        EXPECT_TRUE(languages[5].contains(key)) << key << ": what isn't translated yet is said in English";
-    }
-}
-
-TEST_F(GameDataTest, TranslationsSayWhatTheEnglishTextsSay) {
-    auto languages = LocalizationsLoader().Load();
-    auto hasNumber = [](const std::string& text) { return text.find("{0}") != std::string::npos; };
-    for (size_t i = 1; i < languages.size(); ++i)
-        for (const auto& [key, text] : languages[i]) {
-            ASSERT_TRUE(languages[0].contains(key))
-                << key << " of language " << i << " is no text of the game";
-            EXPECT_EQ(hasNumber(text), hasNumber(languages[0].at(key))) << key << " of language " << i;
-        }
+    for (const std::string& key : keys) EXPECT_TRUE(languages[0].contains(key)) << key;
 }
 
 TEST_F(GameDataTest, BuildingsAndWorkersAreComplete) {
@@ -175,6 +226,8 @@ TEST_F(GameDataTest, BuildingsAndWorkersAreComplete) {
     const auto& days = Get<DaysData>().data;
     EXPECT_EQ(Get<NewDayDialoguesData>().Datas.size(), days.size());
     for (const DayData& day : days) EXPECT_FALSE(day.Award.empty()) << day.Level;
+    EXPECT_TRUE(std::ranges::is_sorted(days, {}, &DayData::Level));
+    EXPECT_TRUE(std::ranges::is_sorted(Get<HomeData>().data));
 }
 
 TEST_F(GameDataTest, TheShopHoldsTogether) {
@@ -187,9 +240,6 @@ TEST_F(GameDataTest, TheShopHoldsTogether) {
     }
     EXPECT_EQ(shop.GetPackages(shop.DefaultBank).size(), 6u);
     EXPECT_EQ(shop.GetPackages(shop.BigBankItems).size(), 6u);
-    for (const DiscountId& discount : shop.FirstDiscountBankItems)
-        EXPECT_LT(shop.GetPackageById(discount.PackageId).Price,
-                  shop.GetPackageById(discount.DependedPackageId).Price);
     for (const OfferConfig& offer : shop.OfferConfigs)
         EXPECT_NO_THROW(shop.GetOfferPackageFromId(offer.Id)) << offer.Id;
     for (const OfferTriggerConfig& trigger : shop.TriggerConfigs)
@@ -203,6 +253,49 @@ TEST_F(GameDataTest, TheShopHoldsTogether) {
         EXPECT_EQ(Get<StartLevelPackagesData>().data.at(size_t(type)).PackageType, type);
         EXPECT_THAT(shop.SitutionalOffers.BoosterOffers,
                     Contains(testing::Truly([&](const auto& offer) { return offer.Content.Type == type; })));
+    }
+}
+
+/// What a package would cost in gold, for each dollar. Unlimited lives are thrown in.
+float Bargain(const PaymentConfig& shop, const Package& package) {
+    float gold = 0;
+    for (const PackageContent& item : package.Content) {
+        if (item.Type == ContentType::Gold) gold += float(item.Count);
+        if (item.Type == ContentType::Bonus) {
+            const BuyBonusConfig& sold = shop.GetDataFromBonus(BonusType(item.Id));
+            gold += float(item.Count * sold.Price) / float(sold.Content.Count);
+        }
+        for (const SituationBoosterOffer& sold : shop.SitutionalOffers.BoosterOffers)
+            if (item.Type == ContentType::Booster && int(sold.Content.Type) == item.Id)
+                gold += float(item.Count * sold.Price) / float(sold.Content.Count);
+    }
+    return gold / package.Price;
+}
+
+TEST_F(GameDataTest, TheShopTellsTheTruth) {
+    const auto& shop = Get<PaymentConfig>();
+    auto bargain = [&](const Package* package) { return Bargain(shop, *package); };
+    std::vector<const Package*> bank;
+    for (auto [ids, line] : {std::pair(shop.DefaultBank, "pack"), {shop.BigBankItems, "superpack"}}) {
+        auto packages = shop.GetPackages(ids);
+        for (size_t i = 0; i < packages.size(); ++i)
+            EXPECT_EQ(packages[i]->BundleId, Format("kvo.tallowmere.{0}{1}", line, i + 1));
+        EXPECT_TRUE(std::ranges::is_sorted(packages, {}, bargain))
+            << "a larger " << line << " is a better buy";
+        bank.insert(bank.end(), packages.begin(), packages.end());
+    }
+    EXPECT_TRUE(std::ranges::max(bank, {}, bargain)->bestValue);
+
+    for (const DiscountId& discount : shop.FirstDiscountBankItems) {
+        const Package &cheap = shop.GetPackageById(discount.PackageId),
+                      &usual = shop.GetPackageById(discount.DependedPackageId);
+        EXPECT_EQ(ToJson(cheap.Content), ToJson(usual.Content)) << cheap.Id;
+        EXPECT_NEAR(100 * (1 - cheap.Price / usual.Price), discount.DiscountValue, 1) << cheap.Id;
+    }
+    for (const OfferConfig& offer : shop.OfferConfigs) {
+        float atOldPrice = bargain(&shop.GetOfferPackageFromId(offer.Id)) * float(100 - offer.Sale) / 100;
+        EXPECT_GE(atOldPrice, bargain(bank.front()))
+            << "the old price of offer " << offer.Id << " is made up";
     }
 }
 

@@ -1,6 +1,11 @@
 #include "data/economy/PaymentService.h"
+#include "data/PlayerEvents.h"
 #include "data/economy/ScriptedStore.h"
+#include "framework/events/EventsBus.h"
 #include "tests/data/PlayerServices.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
 
 using namespace Tallow;
 
@@ -15,8 +20,8 @@ protected:
             PaymentConfig{.Packages = {{5, "", Pack, 4.99f, {}, {{ContentType::Gold, 100}}}}});
     }
 
-    IPaymentService& Open(StoreScript script = {}) {
-        store = std::make_shared<ScriptedStore>(script);
+    IPaymentService& Open(StoreScript script = {}) { return Open(std::make_shared<ScriptedStore>(script)); }
+    IPaymentService& Open(std::shared_ptr<IStore> store) {
         Services->RegisterInstance<IStore>(store);
         Services->RegisterSingleton<IPaymentService, PaymentService>();
         auto& service = *Get<IPaymentService>();
@@ -35,22 +40,53 @@ protected:
     }
     int Gold() { return Get<PlayerProfile>()->Gold(); }
 
-    std::shared_ptr<ScriptedStore> store;
     std::vector<std::string> results;
 };
 
 TEST_F(PaymentServiceTest, EachPurchaseHasOneEnd) {
     EXPECT_EQ(Buy({.Answer = StoreAnswer::Cancel}), "False 5 UserCancelled");
     EXPECT_EQ(Buy({.Answers = {{Pack, StoreAnswer::Refuse}}}), "False 5 PaymentDeclined");
+    EXPECT_EQ(Buy({.Answer = StoreAnswer::Unavailable}),
+              "False 5 product not found or not available to purchase");
     EXPECT_EQ(Buy({.IsOpen = false}), "False 5 service is not initialized");
     EXPECT_EQ(Buy({}, "kvo.unknown"), "False -1 product not found or not available to purchase");
     EXPECT_EQ(Gold(), 500);
     EXPECT_EQ(Buy({}), "True 5 success");
-    EXPECT_GT(Gold(), 500);
+    EXPECT_EQ(Gold(), 600);
     EXPECT_EQ(user->analyticsData.PaymentTir(), 1);
 }
 
-TEST_F(PaymentServiceTest, TheStoreStartsOnceAndAnswersAll) {
+/// Fails whenever it is asked, the first time at its start.
+struct BrokenStore : IStore, IStoreController {
+    void Initialize(IStoreListener& listener, const std::vector<Package>&) override {
+        if (Starts++ == 0) throw Exception("No store");
+        Listener = &listener;
+    }
+    std::vector<StoreProduct> Products() const override { return {Product}; }
+    const StoreProduct* FindProduct(std::string_view) const override { return &Product; }
+    void InitiatePurchase(const StoreProduct&) override { throw Exception("No till"); }
+    void ConfirmPendingPurchase(const StoreProduct&) override { ADD_FAILURE() << "nothing was delivered"; }
+
+    int Starts = 0;
+    IStoreListener* Listener = nullptr;
+    StoreProduct Product{.Id = Pack, .AvailableToPurchase = true};
+};
+
+TEST_F(PaymentServiceTest, AStoreThatThrowsStillEndsEachPurchaseOnce) {
+    auto broken = std::make_shared<BrokenStore>();
+    auto& service = Open(broken);
+    service.OnPurchase +=
+        [](bool, const std::string&, int, const std::string&) { throw Exception("A window fails"); };
+    service.BuyProduct(Pack);
+    service.BuyProduct(Pack);
+    service.Initialize({});
+    EXPECT_EQ(broken->Starts, 2) << "anew after the failure, and not again while it starts";
+    broken->Listener->OnInitialized(*broken);
+    EXPECT_EQ(Join(results, "; "), "False 5 service is not initialized; False 5 No till");
+    EXPECT_FALSE(user->paymentsData.ContainsStartedTransactionId(5));
+}
+
+TEST_F(PaymentServiceTest, AllWhoWaitForTheStoreAreAnswered) {
     auto& service = Open();
     int answers = 0;
     for (int i = 0; i < 3; ++i) service.Initialize([&](bool isOpen) { answers += isOpen; });
@@ -65,36 +101,42 @@ TEST_F(PaymentServiceTest, TheStoreStartsOnceAndAnswersAll) {
 }
 
 TEST_F(PaymentServiceTest, APaidPurchaseSurvivesARestart) {
-    Open();
-    Preferences::SetString("StorePayments", ToJson(OrderedMap<std::string, std::string>{{"order 1", Pack}}));
-    user->paymentsData.AddStartedTransaction(5);
-    user->SaveData(UserDataContainer::OnlyChanged);
-    Restart(); // paid, and then the process ended
+    pid_t game = fork();
+    if (game == 0) { // dies when it has paid, just before the first item is granted
+        EventsBus::Subscribe<ContentGrantedEvent>([](const ContentGrantedEvent&) { raise(SIGKILL); });
+        Buy({});
+        _exit(0);
+    }
+    int end = 0;
+    waitpid(game, &end, 0);
+    ASSERT_TRUE(WIFSIGNALED(end));
+    Restart();
+    EXPECT_EQ(Gold(), 500);
 
     Open().Initialize({});
     EXPECT_TRUE(user->paymentsData.ContainsStartedTransactionId(5));
     FrameLoop::StepFor(1);
     EXPECT_EQ(Join(results, "; "), "True 5 success");
-    int gold = Gold();
-    EXPECT_GE(gold, 600);
     Restart();
     Open().Initialize({});
     FrameLoop::StepFor(1);
-    EXPECT_EQ(Gold(), gold) << "confirmed, and delivered once";
-    EXPECT_TRUE(user->paymentsData.Contains("order 1"));
+    EXPECT_EQ(Gold(), 600) << "confirmed, and delivered once";
+    EXPECT_EQ(user->offers.PurchasesCount(), 1);
 }
 
-TEST_F(PaymentServiceTest, APurchaseWithoutAPackageWaitsInTheStore) {
-    Preferences::SetString("StorePayments", ToJson(OrderedMap<std::string, std::string>{{"order 1", Pack}}));
-    auto& service = dynamic_cast<PaymentService&>(Open());
-    service.Initialize({});
-    FrameLoop::StepFor(1);
-    results.clear();
-    DataHolder::Instance().SetData(PaymentConfig()); // the product was taken out of the shop
-    EXPECT_EQ(service.ProcessPurchase({.Id = Pack, .TransactionId = "order 2"}),
-              PurchaseProcessingResult::Pending);
-    EXPECT_EQ(Join(results, "; "), "False 5 the purchase could not be delivered");
-    EXPECT_FALSE(user->paymentsData.Contains("order 2"));
+TEST_F(PaymentServiceTest, APurchaseWithoutAPackageIsNeitherGrantedNorConfirmed) {
+    auto broken = std::make_shared<BrokenStore>();
+    auto& service = dynamic_cast<PaymentService&>(Open(broken));
+    service.OnInitialized(*broken);
+    // A download has changed the shop since the service began: one product has left it, another has come.
+    DataHolder::Instance().SetData(
+        PaymentConfig{.Packages = {{6, "", "kvo.new", 1, {}, {{ContentType::Gold, 1}}}}});
+    for (const char* product : {Pack, "kvo.new"})
+        EXPECT_EQ(service.ProcessPurchase({.Id = product, .TransactionId = "order"}),
+                  PurchaseProcessingResult::Pending);
+    EXPECT_EQ(Join(results, "; "),
+              "False 5 the purchase could not be delivered; False -1 the purchase could not be delivered");
+    EXPECT_EQ(Gold(), 500);
 }
 
 } // namespace

@@ -1,6 +1,7 @@
-#include "data/config/DataHolder.h"
+#include "data/config/packs/HomeData.h"
 #include "data/resources/HomeLevelsProfile.h"
 #include "framework/container/Container.h"
+#include "tests/data/BuiltInPacks.h"
 
 #include <gtest/gtest.h>
 
@@ -28,8 +29,8 @@ protected:
         services.RegisterSingleton<NewDayTracker>();
         services.RegisterSingletonDependentInstance<HomeLevelsProfile>(home);
     }
-    ~DaysTest() override { DataHolder::Instance().LoadConfigs(); }
 
+    BuiltInPacks packs;
     Container services;
     std::shared_ptr<Map> map = std::make_shared<Map>();
     std::shared_ptr<DaysDataContainer> days = DaysDataContainer::Instance();

@@ -19,7 +19,9 @@ TEST_F(LivesTest, ComeBackWhilePlaying) {
     EXPECT_EQ(Profile().Lives(), 2);
     FrameLoop::StepFor(3);
     EXPECT_EQ(Profile().Lives(), 3);
-    FrameLoop::StepFor(3600);
+    FrameLoop::StepFor(3596);
+    EXPECT_EQ(Profile().Lives(), 4) << "after 5,398 seconds";
+    FrameLoop::StepFor(3);
     EXPECT_EQ(Profile().Lives(), 5);
     EXPECT_EQ(Lives().TimeLeft(), "");
 }
@@ -40,6 +42,19 @@ TEST_F(LivesTest, ComeBackWhileTheGameIsClosed) {
         EXPECT_EQ(Profile().Lives(), c.lives) << c.seconds;
         EXPECT_EQ(Lives().TimeLeft(), c.left) << c.seconds;
     }
+}
+
+TEST_F(LivesTest, AGivenLifeLeavesTheCountdownRunning) {
+    Lives().Init();
+    Lives().Init(); // as at each opening of the town
+    for (int i = 0; i < 3; ++i) Profile().SpendLive();
+    FrameLoop::Step(100);
+    Profile().AddLives(1, LifeTargetTypes::Purchase);
+    EXPECT_EQ(Lives().TimeLeft(), "28:20");
+    EXPECT_EQ(Profile().GetProperty("full_recovery_time"), ServerTime::ToUnixTimeSeconds() + 1700 + 1800);
+    Profile().AddLives(2147483647, LifeTargetTypes::Purchase);
+    EXPECT_EQ(Profile().Lives(), 5);
+    EXPECT_EQ(Lives().TimeLeft(), "");
 }
 
 TEST_F(LivesTest, AClockThatIsSetBackDelaysNoLife) {

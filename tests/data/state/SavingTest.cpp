@@ -22,39 +22,56 @@ std::unique_ptr<UserDataContainer> Start() {
     return user;
 }
 
-/// Plays on in a process of its own and tells each sum of gold that has been saved.
+/// Each turn of play changes gold, level and timers, which lie in several sections.
+void PlayTurn(UserDataContainer& user, int turn) {
+    for (const char* key : {"gold", "level", "full_recovery_time"}) user.playerData.SetProperty(key, turn);
+    user.workersData.AddTimer({300, turn, 0});
+    user.offers.AddOffer(1, turn);
+    user.SaveData(UserDataContainer::OnlyChanged);
+}
+
+/// Plays on in a process of its own, and tells each turn that has been saved.
 pid_t Play(int tell) {
     pid_t child = fork();
     if (child != 0) return child;
     auto user = Start();
-    for (int gold = user->playerData.GetProperty("gold");;) {
-        user->playerData.SetProperty("gold", ++gold);
-        user->SaveData(UserDataContainer::OnlyChanged);
-        if (write(tell, &gold, sizeof gold) < 0) _exit(1);
+    for (int turn = user->playerData.GetLevel() + 1;; ++turn) {
+        PlayTurn(*user, turn);
+        if (write(tell, &turn, sizeof turn) < 0) _exit(1);
     }
+}
+
+/// The last turn that the game had saved for sure.
+int PlayAndKill(Random& random) {
+    int pipes[2], saved = 0;
+    if (pipe(pipes) != 0) throw Exception("No pipe");
+    pid_t game = Play(pipes[1]);
+    close(pipes[1]);
+    auto listen = [&] { return read(pipes[0], &saved, sizeof saved) > 0; };
+    listen();
+    usleep(useconds_t(random.Next(3000)));
+    kill(game, SIGKILL);
+    waitpid(game, nullptr, 0);
+    while (listen()) {
+    }
+    close(pipes[0]);
+    return saved;
 }
 
 TEST(SavingTest, NoKillLosesWhatWasSaved) {
     Preferences::DeleteAll();
+    Preferences::Save();
     Start()->SetDefaultUserData();
-    for (int i = 0; i < 100; ++i) {
-        int pipes[2];
-        ASSERT_EQ(pipe(pipes), 0);
-        pid_t game = Play(pipes[1]);
-        close(pipes[1]);
-        int saved = 0, told = 0;
-        for (int wait = 1 + Random::Looks().Next(3); wait > 0 && read(pipes[0], &told, sizeof told) > 0;
-             --wait)
-            saved = told;
-        usleep(useconds_t(Random::Looks().Next(1500)));
-        kill(game, SIGKILL);
-        waitpid(game, nullptr, 0);
-        while (read(pipes[0], &told, sizeof told) > 0) saved = told;
-        close(pipes[0]);
-
+    Random random(1);
+    for (int kills = 0; kills < 100; ++kills) {
+        int saved = PlayAndKill(random);
         auto user = Start();
-        int gold = user->playerData.GetProperty("gold");
-        ASSERT_TRUE(gold == saved || gold == saved + 1) << gold << " after " << saved << " were saved";
+        int turn = user->playerData.GetLevel();
+        ASSERT_TRUE(turn == saved || turn == saved + 1) << turn << " after " << saved << " were saved";
+        ASSERT_EQ(user->playerData.GetProperty("gold"), turn);
+        ASSERT_EQ(user->playerData.GetProperty("full_recovery_time"), turn);
+        ASSERT_EQ(user->workersData.GetEndTimeWorker(300), turn);
+        ASSERT_EQ(user->offers.Offers().at(1), turn);
         ASSERT_EQ(user->playerData.GetProperty("max_lives_count"), 5);
     }
 }

@@ -1,7 +1,7 @@
 #include "data/state/UserDataContainer.h"
-#include "data/config/DataHolder.h"
 #include "platform/core/Clock.h"
 #include "platform/core/Preferences.h"
+#include "tests/data/BuiltInPacks.h"
 
 #include <gtest/gtest.h>
 
@@ -14,6 +14,7 @@ protected:
     UserDataContainerTest() {
         Clock::UseSteps();
         Preferences::DeleteAll();
+        Preferences::Save();
         DataHolder::Instance().SetData(
             DefaultUserData{{{"level", 1}, {"gold", 500}, {"lives_count", 5}, {"max_lives_count", 5}},
                             {{BonusType::Basket, 3}, {BonusType::Hammer, 1}}});
@@ -31,6 +32,8 @@ protected:
         user->UpdateData();
         return user;
     }
+
+    BuiltInPacks packs;
 };
 
 TEST_F(UserDataContainerTest, ANewPlayerSurvivesARestart) {
@@ -52,6 +55,21 @@ TEST_F(UserDataContainerTest, ANewPlayerSurvivesARestart) {
     EXPECT_EQ(user->boosterEventData.GroupEventObject()->last->members.at(17), 250);
     EXPECT_FALSE(user->winnersGoldEventData.GroupEventObject());
     EXPECT_EQ(Preferences::GetInt("version"), 8);
+}
+
+TEST_F(UserDataContainerTest, KeepsTheKeysThatTheStoreAndTheServerKnow) {
+    std::vector<std::string> sent;
+    for (JsonValue state = ParseJson(NewPlayer()->GetDataJson()); const auto& member : state.get_object())
+        sent.push_back(member.key());
+    EXPECT_EQ(
+        Join(sent, " "),
+        "version generalData playerData offers achievements workersData bonusesData boostersData "
+        "freeAmuletsData freeSupportWorkersData dailyBonusData analyticsData paymentsData cookingEventData "
+        "cashVaultData decorationSkinsData cumulativeOfferData announcementEventData");
+    for (const char* key : {"offersData", "achievementsData", "finishedTutorialIds", "notificationsData",
+                            "socialData", "unlockedBoostersData", "workingCharacterBehaviourData",
+                            "episodeData", "boosterEventData", "winnersGoldEventData", "profileData"})
+        EXPECT_TRUE(Preferences::HasKey(key)) << key;
 }
 
 TEST_F(UserDataContainerTest, SavesOnlyWhatChanged) {
@@ -146,7 +164,9 @@ TEST_F(UserDataContainerTest, DeletingTheAccountForgetsThePlayer) {
     user->ClearData(false);
     EXPECT_TRUE(user->generalData.GdprAccept());
     user->socialData.SetUserProfile({"17", {}, "ann@example.com"});
+    Preferences::SetString("socialData.damaged", "ann@example.com");
     user->ClearData(true);
+    EXPECT_FALSE(Preferences::HasKey("socialData.damaged"));
     EXPECT_FALSE(user->generalData.GdprAccept());
     EXPECT_TRUE(user->socialData.UserProfile().email.empty());
     EXPECT_EQ(user->playerData.GetProperty("gold"), 500);

@@ -1,6 +1,7 @@
 #include "data/config/DataHolder.h"
+#include "data/story/BaseSaveRestoreCommand.h"
+#include "data/story/BuildingSavesDataGetter.h"
 #include "data/story/ParserManager.h"
-#include "data/story/SaveRestoreCommand.h"
 #include "data/story/SavesManager.h"
 
 #include <gtest/gtest.h>
@@ -52,7 +53,6 @@ TEST(ParserManagerTest, WhatCannotBeReadGivesTheDefaults) {
         auto dialogue = read(LevelEventType::Dialogue, text);
         EXPECT_EQ(dynamic_cast<DialogueLevelEventData&>(*dialogue).Message, "empty") << text;
     }
-    EXPECT_THROW(ParserManager::Read<OpenBuildingData>("Castle"), ArgumentError);
 }
 
 LevelContainer Level(int number, std::vector<std::pair<LevelEventType, std::string>> events) {
@@ -95,6 +95,17 @@ TEST(SavesManagerTest, LaterLevelsCompleteWhatEarlierOnesBegan) {
         << text(4);
 }
 
+TEST(SavesManagerTest, NeedsNoMoreOfAnEventThanTheTownKeeps) {
+    using enum LevelEventType;
+    auto saves = SavesManager::GetNewSavesContainers({}, {Level(1, {{OpenAmulet, "Mill"},
+                                                                    {UnlockArea, "Bridge/Bridge,Apiary"},
+                                                                    {Decoration, "Home/2/1/1/flip/3/4"}})});
+    const SavedLevelData& town = saves.at(1).SavedLevelData;
+    EXPECT_EQ(town.ToString(), "Bridge 0, Apiary 0, home_decoration_2, Mill amulet");
+    EXPECT_EQ(town.Amulets.at(0).Seconds, 0);
+    EXPECT_EQ(town.Decorations.at(0).CameraPosition.y, 4);
+}
+
 /// The town of the game, as the restorers of a map see it.
 class TownTest : public testing::Test {
 protected:
@@ -123,36 +134,44 @@ protected:
         Command command;
         command.OnInjected();
         command.Execute(level);
-        std::vector<std::string> parts;
-        for (const BuildingSave& building : command.Town.Buildings)
-            parts.push_back(EnumName(building.Type) + " " + std::to_string(building.Level));
-        for (const DecorationData& decoration : command.Town.Decorations)
-            parts.push_back(decoration.GetKey());
-        for (const WorkerSave& worker : command.Town.Workers)
-            parts.push_back(EnumName(worker.ForBuilding) + " worker");
-        for (const auto& amulet : command.Town.Amulets)
-            parts.push_back(EnumName(amulet.BuildingType) + " amulet");
-        if (auto& work = command.Town.BuildingInProgress)
-            parts.push_back(
-                Format("{0} from {1} to {2}", EnumName(work->Type), work->FromLevel, work->ToLevel));
         calls = command.Calls;
-        return Join(parts, ", ");
+        return command.Town.ToString();
     }
     std::vector<std::string> calls;
 };
 
 TEST_F(TownTest, GrowsWithTheLevels) {
-    EXPECT_EQ(Print(1), "Home 0, Gardenbed 0");
-    EXPECT_EQ(Print(3), "Home 0, Gardenbed 0, Gardenbed from 2 to 4");
-    EXPECT_EQ(Print(7), "Home 0, Gardenbed 1, Well 0, gardenbed_decoration_1, Gardenbed worker, Gardenbed "
-                        "amulet, Gardenbed from 6 to 8");
-    EXPECT_EQ(
-        Print(20),
-        "Home 0, Gardenbed 2, Well 0, PoultryYard 1, Barn 0, Forest 0, Livestock 1, gardenbed_decoration_1, "
-        "poultryyard_decoration_1, Gardenbed worker, PoultryYard worker, Gardenbed amulet, PoultryYard "
-        "amulet");
+    const std::string garden = "gardenbed_decoration_1, Gardenbed worker, Gardenbed amulet";
+    const std::string decorations = "gardenbed_decoration_1, poultryyard_decoration_1, Gardenbed worker, "
+                                    "PoultryYard worker, Gardenbed amulet";
+    const std::string yard = "Home 0, Gardenbed 2, Well 0, PoultryYard 1";
+    const std::string forest = ", Forest opens at 17";
+    const std::map<int, std::string> fromLevel{
+        {1, "Home 0, Gardenbed 0"},
+        {2, "Home 0, Gardenbed 0, work on Gardenbed from 2 to 4"},
+        {4, "Home 0, Gardenbed 1"},
+        {5, "Home 0, Gardenbed 1, Well 0, Gardenbed worker"},
+        {6, "Home 0, Gardenbed 1, Well 0, gardenbed_decoration_1, Gardenbed worker, work on Gardenbed from 6 "
+            "to 8"},
+        {7, "Home 0, Gardenbed 1, Well 0, " + garden + ", work on Gardenbed from 6 to 8"},
+        {8, "Home 0, Gardenbed 2, Well 0, " + garden + ", work on PoultryYard from 8 to 11"},
+        {11, yard + ", " + garden},
+        {12,
+         yard + ", Barn 0, gardenbed_decoration_1, Gardenbed worker, PoultryYard worker, Gardenbed amulet"},
+        {13, yard + ", Barn 0, " + decorations},
+        {14, yard + ", Barn 0, " + decorations + forest + ", work on Forest from 14 to 17"},
+        {15, yard + ", Barn 0, " + decorations + ", PoultryYard amulet" + forest +
+                 ", work on Forest from 14 to 17"},
+        {17, yard + ", Barn 0, Forest 0, Livestock 0, " + decorations + ", PoultryYard amulet" + forest +
+                 ", work on Livestock from 17 to 20"},
+        {20, yard + ", Barn 0, Forest 0, Livestock 1, " + decorations + ", PoultryYard amulet" + forest},
+    };
+    for (int level = 1; level <= 20; ++level)
+        EXPECT_EQ(Print(level), std::prev(fromLevel.upper_bound(level))->second) << level;
     EXPECT_EQ(calls, (std::vector<std::string>{"20 False False", "20 True True"}))
         << "all before at once, then the last record";
+    Print(19);
+    EXPECT_EQ(calls.back(), "19 False True") << "which is that of an earlier level";
 }
 
 TEST_F(TownTest, AnswersWhatComesNext) {

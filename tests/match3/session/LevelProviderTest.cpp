@@ -16,7 +16,7 @@ struct LevelProviderTest : testing::Test {
         provider.Init();
     }
     ~LevelProviderTest() override {
-        std::filesystem::remove_all(PackFolder("levels"));
+        std::filesystem::remove_all(EncryptedResourceProvider::VersionFolder() / "levels");
         AppModel::Level = 1;
     }
 
@@ -30,7 +30,7 @@ struct LevelProviderTest : testing::Test {
 
 TEST_F(LevelProviderTest, ADownloadedLevelWinsUntilItIsDamaged) {
     std::string builtIn = Read(provider, 8);
-    auto file = PackFolder("levels/00007_00013") / "level_00008.bytes";
+    auto file = EncryptedResourceProvider::VersionFolder() / "levels/00007_00013" / "level_00008.bytes";
     EncryptedResourceProvider::Instance().Encrypt("newer", file);
     EXPECT_EQ(Read(provider, 8), "newer");
     Files::Write(file, "damaged");
@@ -38,7 +38,7 @@ TEST_F(LevelProviderTest, ADownloadedLevelWinsUntilItIsDamaged) {
 }
 
 TEST_F(LevelProviderTest, ADownloadedTableReplacesTheWholeBuiltInOne) {
-    auto file = PackFolder("levels/config") / "goals.json";
+    auto file = EncryptedResourceProvider::VersionFolder() / "levels/config" / "goals.json";
     EncryptedResourceProvider::Instance().Encrypt(R"({"level_00002": [{"Count": 7}]})", file);
     provider.Init();
     ASSERT_EQ(provider.GoalsData.size(), 1u);

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/config/BoardConfigs.h"
 #include "data/config/DataHolder.h"
+#include "data/config/packs/ReplacerData.h"
 #include "engine/QuillEngine.h"
 #include "framework/container/DIContainerShell.h"
 #include "match3/board/GameTweenManager.h"
@@ -84,8 +84,10 @@ struct WorksTest : SceneTest {
     TestBoard& Board = SceneObject::Create("Board").Add<TestBoard>();
 
 private:
-    std::shared_ptr<const ReplacerData<SlotType>> _slots = DataHolder::Instance().TryGetData<ReplacerData<SlotType>>();
-    std::shared_ptr<const CellViewReplacerData> _cells = DataHolder::Instance().TryGetData<CellViewReplacerData>();
+    std::shared_ptr<const ReplacerData<SlotType>> _slots =
+        DataHolder::Instance().TryGetData<ReplacerData<SlotType>>();
+    std::shared_ptr<const CellViewReplacerData> _cells =
+        DataHolder::Instance().TryGetData<CellViewReplacerData>();
 };
 
 } // namespace Tallow

@@ -1,0 +1,39 @@
+#include "data/state/sections/CashVaultData.h"
+
+#include "framework/core/ServerTime.h"
+
+namespace Tallow {
+
+void CashVaultData::SetCashedIconCoinsCount(int count) {
+    if (_cashedIconCoinsCount != None) return;
+    _iconCoinsCollected = 0;
+    Store(_cashedIconCoinsCount, count);
+}
+
+void CashVaultData::SetCashedIntroCoinsCount(int count) {
+    if (_cashedIntroCoinsCount == None) Store(_cashedIntroCoinsCount, count);
+}
+
+void CashVaultData::SetCashedProgressBarCoinsCount(int count) {
+    if (_cashedProgressBarCoinsCount != None) return;
+    _progressBarActivated = 0;
+    Store(_cashedProgressBarCoinsCount, count);
+}
+
+void CashVaultData::CollectIconCoins(bool isCollected) {
+    if (isCollected) _cashedIconCoinsCount = None;
+    Store(_iconCoinsCollected, isCollected);
+}
+
+void CashVaultData::ActivateProgressBar(bool isActivated) {
+    if (isActivated) _cashedIntroCoinsCount = _cashedProgressBarCoinsCount = None;
+    Store(_progressBarActivated, isActivated);
+}
+
+void CashVaultData::ResetValues(int eventInterval) {
+    Reset();
+    _nextEventFireTime = ServerTime::ToUnixTimeSeconds() + eventInterval;
+    Store(_cashVaultStatus, Tallow::CashVaultStatus::Sleep);
+}
+
+} // namespace Tallow

@@ -1,0 +1,13 @@
+#include "data/state/sections/DailyBonusData.h"
+
+#include "framework/core/ServerTime.h"
+
+namespace Tallow {
+
+void DailyBonusData::GetReward() {
+    ++spendDay;
+    getRewardTime = ServerTime::ToUnixTimeSeconds();
+    Store(isGettingCurrent, 1);
+}
+
+} // namespace Tallow

@@ -1,0 +1,40 @@
+#include "data/state/sections/PlayerData.h"
+
+#include "framework/core/ServerTime.h"
+#include "platform/core/QLog/LogManager.h"
+
+namespace Tallow {
+
+static constexpr auto& Log = QLog::LoggerOf<"PlayerData">;
+
+int PlayerData::GetProperty(const std::string& key) const {
+    const int* value = properties.TryGet(key);
+    return value ? *value : 0;
+}
+
+void PlayerData::SetProperty(const std::string& key, int value) {
+    Log().Info(Format("SetProperty key: {0}, value: {1}", key, value));
+    Store(properties[key], value);
+}
+
+void PlayerData::SetDefaultProperties(const OrderedMap<std::string, int>& defaultProperties) {
+    Log().Info("SetDefaultProperties " + Tallow::ToJson(defaultProperties));
+    Store(properties, defaultProperties);
+}
+
+void PlayerData::AddMissingProperties(const OrderedMap<std::string, int>& defaultProperties) {
+    for (const auto& [key, value] : defaultProperties) properties.TryAdd(key, value);
+    Invalidate();
+}
+
+void PlayerData::CheckPrevLevelTime() {
+    if (GetLevel() < 2 || GetProperty(GamePropertyNames::TimeForPrev) != 0) return;
+    properties[GamePropertyNames::TimeForPrev] = ServerTime::ToUnixTimeSeconds();
+}
+
+void PlayerData::FromJson(std::string_view data) {
+    UserData::FromJson(data);
+    CheckPrevLevelTime();
+}
+
+} // namespace Tallow
