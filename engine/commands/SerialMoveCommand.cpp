@@ -52,6 +52,18 @@ bool PlaceInto(std::vector<FieldCommandPtr>& commands, size_t part, Index2D inde
     }
     return false;
 }
+
+/// Puts the members of serial commands in their place. Only in the chip's own row does a trigger play beside what
+/// follows; at the head of an inner one it would hold the chip until all that it sets off is over, and that may
+/// be waiting for the chip to make room.
+void Flatten(std::vector<FieldCommandPtr>& commands) {
+    for (auto at = commands.begin(); at != commands.end();) {
+        if (Shared<SerialCommand> serial = (*at)->As<SerialCommand>())
+            at = commands.insert(commands.erase(at), serial->Commands.begin(), serial->Commands.end());
+        else
+            ++at;
+    }
+}
 } // namespace
 
 Shared<SerialCommand> SerialMoveCommand::ToCommand() const {
@@ -60,6 +72,7 @@ Shared<SerialCommand> SerialMoveCommand::ToCommand() const {
     for (auto& [index, command] : _byPath)
         for (size_t part = 0; part < commands.size() && !PlaceInto(commands, part, index, command); ++part)
             Log().Warn("Can't insert triggersByPathData command");
+    Flatten(commands);
     if (_entry) commands.insert(commands.begin(), _entry);
     if (_trigger) commands.push_back(_trigger);
     return serial;

@@ -74,11 +74,8 @@ void GravitySystem::Crush(CellEntity& mouse, SlotEntity& chip) {
     command->SetTriggerId(triggerId);
     _services.commands.AddById(std::move(command), game.gameCycle(), false);
 
-    for (auto* above : _services.chips)
-        if (above->position().x == chip.position().x && above->position().y <= chip.position().y)
-            SetFalling(_services, *above);
     // The fall may just have ended: it goes on, or nothing would refill the column.
-    if (!game.isFilling()) StartFilling(_services);
+    SetFalling(_services, _services.Rows());
 }
 
 } // namespace Tallow::QuillEngine

@@ -46,10 +46,15 @@ void GeneratorCheatSystem::Execute(const std::vector<GameEntity*>&) {
 void FillSystem::Execute() {
     auto& game = _services.contexts.game;
     if (!game.isFilling()) return;
-    bool generated = false;
+    bool hasStopped = _falling.IsEmpty(), generated = false;
     for (auto* entry : _entries)
         if (IsFree(_services, *entry) && Generate(*entry)) generated = true;
-    if (generated || !_falling.IsEmpty()) return;
+    if (!hasStopped) return;
+    if (generated) {
+        // The fall goes on, and so do the paths: each chip has one move for the presentation to follow.
+        for (auto* chip : _moving) chip->SetFalling(true);
+        return;
+    }
     // A fall begins only above its holes, but it can open ways for chips further down.
     if (CanAnyMove(_services)) return SetFalling(_services, _services.Rows());
     game.SetFilling(false);

@@ -30,6 +30,7 @@ private:
     Generators _generators;
     Group<CellEntity>& _entries = _services.contexts.cell.GetGroup(CellMatcher::Entry);
     Group<SlotEntity>& _falling = _services.contexts.slot.GetGroup(SlotMatcher::Falling);
+    Group<SlotEntity>& _moving = _services.contexts.slot.GetGroup(SlotMatcher::Moving);
 };
 
 /// Gives the new chips their first step, into the entry.

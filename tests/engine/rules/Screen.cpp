@@ -144,11 +144,12 @@ Screen::Work Screen::Together(const std::vector<FieldCommandPtr>& commands) {
 
 Screen::Work Screen::InTurn(const std::vector<FieldCommandPtr>& commands) {
     return [this, commands, next = size_t(0), current = Work(), beside = std::vector<Work>()]() mutable {
-        if (current && current()) current = nullptr;
+        bool hasEnded = current && current();
+        if (hasEnded) current = nullptr;
         for (; !current && next < commands.size(); ++next) {
             current = Begin(commands[next]);
-            // What a trigger sets off plays beside the rest, unless the row begins with it.
-            if (next > 0 && commands[next]->Is<TriggerDestroyCommand>())
+            // What a trigger sets off plays beside the rest, but only when it follows the end of a work.
+            if (commands[next]->Is<TriggerDestroyCommand>() && std::exchange(hasEnded, false))
                 beside.push_back(std::exchange(current, nullptr));
         }
         return StepAll(beside) && !current;
