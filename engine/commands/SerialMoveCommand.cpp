@@ -53,9 +53,9 @@ bool PlaceInto(std::vector<FieldCommandPtr>& commands, size_t part, Index2D inde
     return false;
 }
 
-/// Puts the members of serial commands in their place. Only in the chip's own row does a trigger play beside what
-/// follows; at the head of an inner one it would hold the chip until all that it sets off is over, and that may
-/// be waiting for the chip to make room.
+/// Puts the members of serial commands in their place. Only in the chip's own row does a trigger play beside
+/// what follows; at the head of an inner one it would hold the chip until all that it sets off is over, and
+/// that may be waiting for the chip to make room.
 void Flatten(std::vector<FieldCommandPtr>& commands) {
     for (auto at = commands.begin(); at != commands.end();) {
         if (Shared<SerialCommand> serial = (*at)->As<SerialCommand>())

@@ -32,7 +32,6 @@ void ApplyBonus(Services& services, BonusType type, const std::vector<Index2D>& 
                 Index2D selectedIndex) {
     auto* bonus = GetBonus(type);
     if (!bonus) return;
-    services.contexts.game.SetMoveEnd(false);
     bonus->Apply(services, indexes, selectedIndex);
     // Like a move, it is over when the board has settled again.
     services.contexts.game.SetMoveEnd(false);

@@ -123,6 +123,8 @@ TEST(SerialMoveCommand, PlaysWhatIsAttachedWhereTheChipPasses) {
               "Serial(help8 move{2,0}{2,1} help1 move{2,1}{2,2} other out{5,5} help9)");
     EXPECT_EQ(build({{{2, 2}, Help(1)}}), "Serial(help8 move{2,0}{2,1}{2,2} help1 other out{5,5} help9)");
     EXPECT_EQ(build({{{5, 5}, Help(1)}}), "Serial(help8 move{2,0}{2,1}{2,2} other out{5,5} help1 help9)");
+    EXPECT_EQ(build({{{2, 1}, Make<SerialCommand>(std::vector<FieldCommandPtr>{Help(1), Help(2)})}}),
+              "Serial(help8 move{2,0}{2,1} help1 help2 move{2,1}{2,2} other out{5,5} help9)");
     EXPECT_EQ(build({{{4, 4}, Help(1)}}), "Serial(help8 move{2,0}{2,1}{2,2} other out{5,5} help9)");
 }
 

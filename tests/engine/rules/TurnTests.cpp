@@ -39,7 +39,9 @@ std::string Show(const QuillConfig& level, const Game& game) {
 
 TEST(Turn, RandomLevelsComeToAnEndAndTheirCommandsShowTheSameBoard) {
     std::map<std::string, int> outcomes;
-    for (int seed : GetSeeds(1000)) {
+    auto seeds = GetSeeds(1000);
+    seeds.insert(seeds.end(), {8030, 8916}); // iced chips in several cascades of one fall
+    for (int seed : seeds) {
         auto level = MakeRandomLevel(seed, false);
         Game game(level);
         Screen screen(game);
@@ -55,6 +57,11 @@ TEST(Turn, RandomLevelsComeToAnEndAndTheirCommandsShowTheSameBoard) {
             ASSERT_FALSE(TestPlayer(game.Board()).Choose()) << "There was a move\n" << Show(level, game);
         } else if (screen.Ends.front() == GameResult::Lose) {
             ASSERT_EQ(game.Moves(), 0);
+        } else {
+            game.Send(Requests::ActivateFinalBlastCommand{game.Moves(), SlotType::Petard, SlotType::Bomb});
+            game.Send(Requests::ActivateCrossBoostersCommand{});
+            game.Send(Requests::ActivateRainbowCommand{});
+            ASSERT_EQ(screen.CatchUp() + FindFault(game), "") << "in the final blast\n" << Show(level, game);
         }
         ++outcomes[screen.Ends.empty() ? "failed shuffle" : EnumName(screen.Ends.front())];
         outcomes["shuffles"] += screen.Shuffles;
