@@ -77,15 +77,4 @@ std::optional<Index2D> GetFirstAvailableCell(Services& services,
     return found == cells.end() ? std::nullopt : std::optional((*found)->position());
 }
 
-std::optional<Index2D> GetFirstTopSlotIndex(const Services& services, Index2D index) {
-    while (--index.y >= 0) {
-        auto* cell = services.Cell(index);
-        if (!IsSlotAvailable(cell) || cell->isHole() || IsLockedForActions(*cell, ActionType::Moving))
-            return {};
-        auto* chip = services.Slot(index);
-        if (chip && chip->isMovable()) return index;
-    }
-    return {};
-}
-
 } // namespace Tallow::QuillEngine

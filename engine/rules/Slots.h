@@ -42,7 +42,5 @@ std::optional<Index2D> GetFirstAvailableIndex(Services& services,
 /// The first cell, in random order, that passes the test.
 std::optional<Index2D> GetFirstAvailableCell(Services& services,
                                              const std::function<bool(const CellEntity&)>& test);
-/// The first movable chip above a place, unless something closes the column before.
-std::optional<Index2D> GetFirstTopSlotIndex(const Services& services, Index2D index);
 
 } // namespace Tallow::QuillEngine
