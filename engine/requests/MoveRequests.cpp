@@ -1,6 +1,5 @@
 #include "engine/requests/ChipRequests.h"
 #include "engine/requests/CommandSystems.h"
-#include "engine/rules/Bonuses.h"
 #include "engine/rules/Cells.h"
 #include "engine/rules/Falling.h"
 #include "engine/rules/Matches.h"
@@ -74,6 +73,13 @@ std::optional<T> TakeFirst(std::map<int, std::vector<T>>* records, int movesLeft
     return first;
 }
 
+/// As a tap, so that the rules see what the bonus did in the same order as in play.
+void PlayBonus(Services& services, const BonusData& bonus) {
+    auto indexes = std::make_shared<std::vector<Index2D>>(bonus.Indexes());
+    services.contexts.game.ReplaceHighlightIndexes({bonus.Type, std::move(indexes), {}});
+    services.contexts.input.CreateEntity().AddInput(bonus.Index());
+}
+
 void PlayMove(Services& services, const MovesData& move) {
     auto *from = services.Slot(move.FromIndex()), *to = services.Slot(move.ToIndex());
     auto& input = services.contexts.input;
@@ -98,7 +104,7 @@ void PlayNextMove(Services& services, const RequestSystem::Batch&) {
         Settle(services);
     }
     if (auto bonus = TakeFirst(data.bonuses, movesLeft); bonus && services.Contains(bonus->Index()))
-        return ApplyBonus(services, bonus->Type, bonus->Indexes(), bonus->Index());
+        return PlayBonus(services, *bonus);
     if (data.moves && !data.moves->empty()) {
         PlayMove(services, data.moves->front());
         data.moves->erase(data.moves->begin());

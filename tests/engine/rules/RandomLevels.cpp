@@ -29,7 +29,7 @@ public:
         _level.ColorsToCollect = {{0, _random.Next(5, 45), false}, {1, _random.Next(5, 45), false}};
     }
 
-    QuillConfig Make(bool) {
+    QuillConfig Make(bool withObstacles) {
         if (OneIn(2)) AddHoles();
         AddEntries();
         if (OneIn(4)) AddFences();
@@ -42,6 +42,7 @@ public:
         if (OneIn(2)) AddChips();
         if (OneIn(4)) AddIce();
         if (OneIn(4)) AddTrash();
+        if (withObstacles) AddObstacles();
         BuildCellsMap(_level, _config.Settings);
         return _config;
     }
@@ -151,6 +152,132 @@ private:
         _level.TrashVariationSlotId = SlotType::Box;
         _level.TrashVariationProbability = _random.Next(50);
         _level.TrashVariationLayersCount = _random.Next(3);
+    }
+
+    void AddObstacles() {
+        if (OneIn(4)) AddRoad();
+        if (OneIn(4)) AddStoves();
+        if (OneIn(4)) AddBelt();
+        if (OneIn(4)) AddHoney();
+        if (OneIn(4)) AddPigs();
+        if (OneIn(4)) AddFlowerbeds();
+        if (OneIn(4)) AddFew(CellType::BoxGenerator, &_level.AdditionalData, 0, 3);
+        if (OneIn(4)) AddFew(CellType::WaterGenerator);
+        if (OneIn(4)) AddFew(CellType::Mole, &_level.Layers, 1, 3);
+        if (OneIn(4)) AddFew(CellType::Snail, &_level.Layers, 2, 3);
+        if (OneIn(4)) AddFew(CellType::Wheat);
+        if (OneIn(8)) AddFew(CellType::Water, &_level.Layers, 1, 2);
+        if (OneIn(8)) AddFew(CellType::Box);
+        if (OneIn(8)) AddFew(CellType::Milk);
+        if (OneIn(4)) AddLianas();
+    }
+
+    /// Whether there is a cell with no layers but such ones; it may be an entry, a portal and the like.
+    bool IsBare(Index2D index, std::int64_t but = 0) const {
+        using enum CellType;
+        if (index.x < 0 || index.y < 0 || index.x >= _cols || index.y >= _rows) return false;
+        auto traits = Bit(Entry) | Bit(Basket) | Bit(Fence) | Bit(PortalIn) | Bit(PortalOut);
+        return (_level.TileMap[At(index)] & ~traits & ~but) == Bit(Normal);
+    }
+
+    /// The places that these steps lead through, on bare cells somewhere; empty when a few attempts find no
+    /// room.
+    std::vector<Index2D> FindRoom(const std::vector<Direction>& steps) {
+        for (int attempts = 0; attempts < 20; ++attempts) {
+            std::vector<Index2D> places{{_random.Next(_cols), _random.Next(_rows)}};
+            for (auto step : steps) places.push_back(Move(places.back(), step));
+            if (std::ranges::all_of(places, [this](Index2D index) { return IsBare(index); })) return places;
+        }
+        return {};
+    }
+    /// Steps along a row and then along a column.
+    std::vector<Direction> DrawCorner() {
+        size_t across = size_t(_random.Next(2, 5));
+        std::vector steps(across, OneIn(2) ? Direction::Left : Direction::Right);
+        steps.resize(across + size_t(_random.Next(3)), OneIn(2) ? Direction::Top : Direction::Bottom);
+        return steps;
+    }
+
+    void AddGoal(GameMode kind, std::vector<ItemMetadata>& list, int target, int count) {
+        _level.GameMode = _level.GameMode | kind;
+        list.push_back({target, count, false});
+    }
+
+    void AddFew(CellType type, std::vector<std::string>* list = nullptr, int least = 0, int most = 0) {
+        for (Index2D index : Scatter(14))
+            if (IsBare(index))
+                list ? Put(index, type, *list, _random.Next(least, most + 1)) : Put(index, type);
+    }
+
+    void AddRoad() {
+        auto road = FindRoom(DrawCorner());
+        if (road.empty()) return;
+        for (Index2D index : road) Put(index, CellType::AppleRoad);
+        Put(road.front(), CellType::AppleGirl);
+        Put(road.back(), CellType::AppleTree);
+        if (OneIn(2))
+            Put(road[1], OneIn(2) ? CellType::Grass : CellType::Rope, _level.Layers, _random.Next(1, 3));
+        AddGoal(GameMode::PickApples, _level.PickApples, int(SlotType::Apple), 1);
+        for (int& entry : _level.Entry) entry |= int(EntryType::Apple);
+        _level.ApplesProbability = _random.Next(10, 40);
+        _level.ApplesLayersCount = _random.Next(3);
+        _level.MaxItemsOnScreen = _random.Next(1, 4);
+    }
+
+    void AddStoves() {
+        for (int count = _random.Next(1, 3); count > 0; --count)
+            for (Index2D index : FindRoom({Direction::Right, Direction::Bottom, Direction::Left}))
+                Put(index, CellType::Stove);
+    }
+
+    /// A ring, or a line around a corner.
+    void AddBelt() {
+        using enum Direction;
+        auto steps = OneIn(3) ? std::vector{Right, Right, Bottom, Bottom, Left, Left, Top} : DrawCorner();
+        auto belt = FindRoom(steps);
+        steps.push_back(steps.back());
+        for (size_t i = 0; i < belt.size(); ++i)
+            Put(belt[i], CellType::Conveyor, _level.AdditionalData,
+                int(*EnumFrom<ConveyorDirection>(EnumName(steps[i]))));
+    }
+
+    void AddHoney() {
+        int combs = 0;
+        for (int count = _random.Next(1, 4); count > 0; --count) {
+            auto comb = FindRoom({Direction::Right, Direction::BottomLeft, Direction::Right});
+            constexpr HoneyTypes Parts[] = {HoneyTypes::TopLeft, HoneyTypes::Normal, HoneyTypes::Normal,
+                                            HoneyTypes::BottomRight};
+            for (size_t i = 0; i < comb.size(); ++i) {
+                Put(comb[i], CellType::Honey, _level.AdditionalData, int(Parts[i]));
+                if (i == 0 || OneIn(2)) Put(comb[i], CellType::Wax, _level.Layers, _random.Next(1, 4));
+            }
+            combs += !comb.empty();
+        }
+        if (combs > 0)
+            AddGoal(GameMode::CollectHoney, _level.CollectHoney, int(CellType::Honey),
+                    _random.Next(1, combs + 1));
+        AddFew(CellType::Wax, &_level.Layers, 1, 3);
+    }
+
+    void AddPigs() {
+        for (Index2D index : Scatter(5)) {
+            if (!IsBare(index)) continue;
+            Put(index, CellType::Dirt);
+            if (OneIn(3)) Put(index, CellType::Pig);
+        }
+    }
+
+    void AddFlowerbeds() {
+        AddFew(CellType::Flowerbed, &_level.AdditionalData, 0, 2);
+        AddGoal(GameMode::CollectRoses, _level.CollectRoses, int(CellType::Flowerbed), _random.Next(1, 3));
+    }
+
+    /// Over floors and pigs too.
+    void AddLianas() {
+        using enum CellType;
+        for (Index2D index : Scatter(5))
+            if (IsBare(index, Bit(Ground) | Bit(Dirt) | Bit(Pig) | Bit(Wheat) | Bit(Honey) | Bit(Wax)))
+                Put(index, Liana, _level.AdditionalData, _random.Next(2));
     }
 
     Random _random;

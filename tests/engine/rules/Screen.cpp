@@ -85,10 +85,8 @@ Screen::Work Screen::Begin(const FieldCommandPtr& command) {
         std::vector<FieldCommandPtr> each;
         for (auto& special : spawns->SpawnInfos) each.push_back(Make<SpawnSlotCommand>(special, ""));
         work = InTurn(each);
-    } else if (auto* hammer = command->As<HammerBonusCommand>()) {
-        std::vector<FieldCommandPtr> hits;
-        for (auto& hit : hammer->CommandsByPath) hits.push_back(Make<TriggerDestroyCommand>(hit.TriggerId));
-        work = Together(hits);
+    } else if (auto tool = SpellOut(*command)) {
+        work = Begin(tool);
     } else if (auto* layer = command->As<LayerDestroyCommand>()) {
         work = [this, layer] {
             return !Holds({layer->Index, layer->CreationIndex}) ||
@@ -131,7 +129,8 @@ bool Screen::Change(const IFieldCommand& command) {
         Ends.push_back(end->Result);
     } else {
         return command.Is<PlayEffectCommand>() || command.Is<PortalOutCommand>() ||
-               command.Is<FenceSlotsCommand>() || command.Is<EvadeDestroyCommand>();
+               command.Is<FenceSlotsCommand>() || command.Is<EvadeDestroyCommand>() ||
+               ChangeObstacle(command);
     }
     return true;
 }
@@ -236,7 +235,11 @@ bool Screen::AreReady(const std::vector<RemovedIndex>& chips) {
 bool Screen::AreOnTop(const std::vector<RemovedIndex>& layers) {
     return std::ranges::all_of(layers, [this](RemovedIndex layer) {
         auto& stack = _places[layer.Index].Layers;
-        return (!stack.empty() && stack.back().CreationIndex == layer.CreationIndex) ||
+        auto top = stack.rbegin();
+        // A layer can be taken through a liana.
+        if (top != stack.rend() && top->Type == CellType::Liana && top->CreationIndex != layer.CreationIndex)
+            ++top;
+        return (top != stack.rend() && top->CreationIndex == layer.CreationIndex) ||
                Wait("the layer that is to go", layer.Index);
     });
 }

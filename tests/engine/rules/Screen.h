@@ -50,6 +50,13 @@ private:
     Work Spawn(const SpawnSpecialSlotData& special);
     bool Change(const IFieldCommand& command);
 
+    static FieldCommandPtr SpellOut(const IFieldCommand& command);
+    bool ChangeObstacle(const IFieldCommand& command);
+    void AddLayer(Index2D index, Layer layer,
+                  CompositeCellPositionState state = CompositeCellPositionState::Front);
+    Layer TakeTop(Index2D index);
+    void Carry(const std::vector<ConveyorData>& belt);
+
     bool Enter(Index2D index, int creationIndex, std::optional<Chip>& from);
     bool AreReady(const std::vector<RemovedIndex>& chips);
     bool AreOnTop(const std::vector<RemovedIndex>& layers);

@@ -42,7 +42,7 @@ std::shared_ptr<Player> Fixture::MakePlayer() {
         _draws.pop_front();
         return drawn;
     };
-    player->CookiePolicy = [this](Contexts&, auto& test) { return GetFirstChip(_game.engine.State(), test); };
+    player->CookiePolicy = [this](Contexts&, auto& test) { return GetFirstChip(_game.Board(), test); };
     // Recorded shuffles that move nothing, more than any fixture needs.
     for (int moves = 0; moves < 20; ++moves) player->MixingData[moves].resize(20);
     return player;
@@ -50,15 +50,14 @@ std::shared_ptr<Player> Fixture::MakePlayer() {
 
 std::string Fixture::Take(const std::string& step) {
     auto words = Split(step, ' ');
-    auto& board = _game.engine.State();
+    auto& board = _game.Board();
     if (words[0] == "depths") return WriteDepths(board);
     if (words[0] == "draws") {
         std::transform(words.begin() + 1, words.end(), std::back_inserter(_draws), ParseInt);
         return "";
     }
     Play(words);
-    std::string told = WriteCommands(_game.engine.Commands());
-    return words[0] == "aim" ? told : told + WriteBoard(board) + WriteGoals(board);
+    return WriteCommands(_game.engine.Commands()) + WriteBoard(board) + WriteGoals(board);
 }
 
 void Fixture::Play(const std::vector<std::string>& words) {
@@ -67,22 +66,14 @@ void Fixture::Play(const std::vector<std::string>& words) {
         _game.Swipe(ReadPlace(words.at(1)), ReadPlace(words.at(2)));
     else if (verb == "blast")
         _game.DoubleTap(ReadPlace(words.at(1)));
-    else if (verb == "aim")
-        _game.Send(Requests::UseBonusCommand{EnumFrom<BonusType>(words.at(1)).value()});
-    else if (verb == "tap")
-        UseBonusAt(_game, ReadPlace(words.at(1)));
+    else if (verb == "use")
+        _game.Use(EnumFrom<BonusType>(words.at(1)).value(), ReadPlace(words.at(2)));
     else if (verb == "advantage")
         _game.Send(Requests::ApplyAdvantageCommand{EnumFrom<AdvantageType>(words.at(1)).value()});
     else if (verb == "add")
         _game.Send(Requests::AddMovesCommand{ParseInt(words.at(1))});
     else if (verb != "start")
         throw FormatError("There is no step '" + verb + "'");
-}
-
-void UseBonusAt(Game& game, Index2D target) {
-    game.Tap(target);
-    auto& state = game.engine.State().contexts.game;
-    while (state.hasHighlightIndexes() && state.highlightIndexes().appliedAt) game.Settle();
 }
 
 } // namespace Tallow::QuillEngine

@@ -9,8 +9,7 @@
 ///     > start                 the board as it begins
 ///     > swipe 0:1 1:1         places are written x:y
 ///     > blast 2:2             a double tap on a special chip
-///     > aim Hammer            the targets of a bonus
-///     > tap 2:2               and its use
+///     > use Hammer 2:2        a bonus; it is put away again where it can't be used
 ///     > advantage Hawk
 ///     > draws 1 0             what chance answers next for pigs, water and the hawk; else 0
 ///     > add 5                 moves
@@ -29,6 +28,9 @@ public:
     /// Takes a step, given without its ">". Returns what the presentation was told and how the board stands.
     std::string Take(const std::string& step);
 
+    /// For whoever watches the game.
+    Game& Played() { return _game; }
+
 private:
     std::shared_ptr<Player> MakePlayer();
     void Play(const std::vector<std::string>& words);
@@ -36,8 +38,5 @@ private:
     std::deque<int> _draws;
     Game _game;
 };
-
-/// Taps a target of the bonus being aimed, and waits until the board takes moves again.
-void UseBonusAt(Game& game, Index2D target);
 
 } // namespace Tallow::QuillEngine

@@ -54,5 +54,19 @@ INSTANTIATE_TEST_SUITE_P(Obstacles, Fixtures,
 INSTANTIATE_TEST_SUITE_P(Bonuses, Fixtures,
                          testing::ValuesIn(FindFixtures("tests/engine/rules/bonuses/fixtures")), Name);
 
+/// When a line is found as a cascade in the update in which the board settles, the search among layered chips
+/// must not find it too.
+TEST(LayeredLines, LoseOneLayerAtATime) {
+    Fixture fixture(Files::Read("tests/engine/rules/obstacles/fixtures/ice.fixture").value());
+    auto& game = fixture.Played();
+    std::vector<int> ice;
+    game.afterUpdate = [&] {
+        int left = game.Board().Slot({0, 1})->ice();
+        if (ice.empty() || ice.back() != left) ice.push_back(left);
+    };
+    game.Use(BonusType::Hammer, {2, 1});
+    EXPECT_EQ(ice, (std::vector{4, 3, 2, 1}));
+}
+
 } // namespace
 } // namespace Tallow::QuillEngine
