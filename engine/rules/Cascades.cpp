@@ -1,5 +1,6 @@
 #include "engine/rules/Cascades.h"
 
+#include "engine/rules/Cells.h"
 #include "engine/rules/Geometry.h"
 #include "engine/rules/Matches.h"
 #include "engine/rules/Slots.h"
@@ -54,7 +55,7 @@ void RemoveAutoMatchesSystem::Execute(const std::vector<SlotEntity*>& stopped) {
     if (stopped.size() > 1) {
         matches = FindAllMatches(_services, CreateMatchRectangle(stopped, _services.Cols(), _services.Rows(),
                                                                  &SlotEntity::position));
-    } else if (stopped.front()->isColored()) {
+    } else if (stopped.front()->isColored() && IsSlotAvailable(_services.Cell(stopped.front()->position()))) {
         if (auto match = FindMatch(_services, stopped.front()->position()))
             matches.push_back(std::move(*match));
     }

@@ -52,7 +52,7 @@ void CellReleaseSystem::Execute(const std::vector<CellEntity*>& cells) {
             chip->SetRelease(true);
             if (chip->isMovable()) {
                 bottom = std::max(bottom, index.y);
-                if (!CanMove(_services, index))
+                if (IsLockedForActions(*cell, ActionType::Moving) || !CanMove(_services, index))
                     chip->SetStopped(true);
                 else if (auto trigger = _services.commands.TryGetTrigger(index, game.gameCycle());
                          !trigger.empty())

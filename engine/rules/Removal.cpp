@@ -28,13 +28,15 @@ CellEntity* DestroyLastChild(CellEntity& cell, RemoveTriggerType trigger) {
 } // namespace
 
 bool FireOnRemoveCells(Services& services, CellEntity& cell, RemoveSource source, RemoveTriggerType trigger) {
-    bool wasLocked = HasLockedForActions(cell);
+    bool wasLocked = HasLockedForActions(cell), wasDisabled = IsSlotDisabled(cell);
     CellEntity* layer = DestroyLastChild(cell, trigger);
     if (!layer) return false;
     CellType type = layer->cellType();
     if (IsForGoals(*layer, source)) services.events.OnCellCollected.Raise(type);
     services.events.OnCellRemoved.Raise({type, layer->position(), source});
-    if (wasLocked && !HasLockedForActions(cell)) services.Cell(cell.position())->SetRelease(true);
+    // The last layer of straw still holds its chip, but lets it complete a line.
+    if ((wasLocked && !HasLockedForActions(cell)) || (wasDisabled && !IsSlotDisabled(cell)))
+        services.Cell(cell.position())->SetRelease(true);
     return true;
 }
 

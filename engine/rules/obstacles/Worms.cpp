@@ -1,3 +1,5 @@
+#include "engine/rules/Cells.h"
+#include "engine/rules/Geometry.h"
 #include "engine/rules/Matches.h"
 #include "engine/rules/obstacles/ObstacleRules.h"
 
@@ -12,9 +14,17 @@ public:
 private:
     void OnQuiet() override {
         if (_layered.IsEmpty()) return;
-        std::vector<Index2D> places;
-        for (auto* chip : _layered) places.push_back(chip->position());
-        CreateMatchesAround(_services, places);
+        auto area = CreateMatchRectangle(_layered, _services.Cols(), _services.Rows(), &SlotEntity::position);
+        auto canBeHit = [this](RemovedIndex chip) { return CanBeHit(*_services.Cell(chip.Index)); };
+        // A line that changes nothing would be found again for ever.
+        for (auto& match : FindAllMatches(_services, area))
+            if (std::ranges::any_of(match.MatchIndexes, canBeHit))
+                CreateMatch(_services, std::move(match), true);
+    }
+
+    /// A lock beneath an open liana keeps a match from the chip, and the liana keeps it from the lock.
+    static bool CanBeHit(const CellEntity& cell) {
+        return HasLockedForActions(cell) || !IsLockedForActions(cell, ActionType::Match);
     }
 
     Group<SlotEntity>& _layered =

@@ -33,7 +33,7 @@ public:
         if (OneIn(2)) AddHoles();
         AddEntries();
         if (OneIn(4)) AddFences();
-        if (OneIn(4)) AddPortal();
+        if (OneIn(4)) AddPortal(withObstacles);
         if (OneIn(5)) AddMice();
         for (auto type :
              {CellType::Ground, CellType::Stone, CellType::Rope, CellType::Grass, CellType::Straw})
@@ -91,10 +91,12 @@ private:
             if (IsPlain(index)) Put(index, CellType::Fence, _level.AdditionalData, _random.Next(1, 16));
     }
 
-    /// From the bottom of one column into another.
-    void AddPortal() {
+    /// From the bottom of one column into another. Obstacles turn chips aside: among them the exit lies so
+    /// far off that no chip can come round to the entrance again.
+    void AddPortal(bool isFarOff) {
         Index2D entrance{_random.Next(_cols), _rows - 1}, exit{_random.Next(_cols), _random.Next(_rows - 1)};
         if (entrance.x == exit.x || !IsPlain(entrance) || !IsPlain(exit)) return;
+        if (isFarOff && std::abs(entrance.x - exit.x) <= entrance.y - exit.y) return;
         Put(exit, CellType::PortalOut);
         Put(entrance, CellType::PortalIn, _level.AdditionalData, exit.x * 32 + exit.y);
     }
