@@ -177,6 +177,7 @@ TEST(Level, RefusesDamage) {
         {"Colours\":[0]", "Colours\":[17]", "Colours has no colour 17"},
         {"\"Count\":1", "\"Count\":2147483647", "ColorsToCollect is 2147483647"},
         {"38,0,2", "38,[],2", "TileMap[2]: Expected a whole number"},
+        {"Mode\":1", "Mode\":\"99999999999999999999\"", "GameMode: There is no"},
         {"[0,3,0,0,0,0]", "[0]", "Entry of cell {1,0} is missing"},
         {entry, field(R"("Boosters":["3-0,4"])"), "Boosters of cell {3,0} is off the board"},
         {entry, field(R"("Boosters":["1-1,1"],"SlotLayers":[0])"), "SlotLayers of cell {1,1} is missing"},
