@@ -13,6 +13,7 @@ public:
     virtual std::string HexStringFromBytes(std::string_view bytes) const = 0;
 };
 
+/// With the digests of OpenSSL.
 class CryptoService : public ICryptoService {
 public:
     std::string SHA1HashStringForUTF8String(std::string_view text) const override;

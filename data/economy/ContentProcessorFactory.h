@@ -10,6 +10,7 @@ public:
     virtual void Process(const PackageContent& content) = 0;
 };
 
+/// Finds who grants a type of content.
 class IContentProcessorsFactory {
 public:
     virtual ~IContentProcessorsFactory() = default;

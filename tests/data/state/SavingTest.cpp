@@ -2,6 +2,7 @@
 #include "data/state/ServicesMonoHolder.h"
 #include "framework/container/DIContainerShell.h"
 #include "platform/core/Clock.h"
+#include "platform/core/Files.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/core/Preferences.h"
 #include "platform/core/Random.h"
@@ -74,6 +75,7 @@ TEST(SavingTest, NoKillLosesWhatWasSaved) {
         ASSERT_EQ(user->offers.Offers().at(1), turn);
         ASSERT_EQ(user->playerData.GetProperty("max_lives_count"), 5);
     }
+    EXPECT_EQ(std::filesystem::status(Files::DataFolder()).permissions(), std::filesystem::perms(0700));
 }
 
 class ServicesHolderTest : public testing::Test {
