@@ -7,6 +7,7 @@ namespace Tallow {
 
 void CommonDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<TimerModelsFactory>();
+    container.RegisterSingleton<TimerViewFactory>();
     container.RegisterSingleton<TutorialController>();
 }
 

@@ -19,6 +19,8 @@ void Match3DependenciesBuilder::Build(Container& container) {
     container.RegisterSceneObject<GameBack>("Background");
     container.RegisterSingleton<BonusesProvider>();
     container.RegisterSingleton<GameController>();
+    container.RegisterType<IReportedState>([&container] { return container.Resolve<GameController>(); },
+                                           "m3log");
     container.RegisterSingleton<FieldSizeController>();
     container.RegisterSingleton<IGoalsViewDataProvider, Match3GoalsViewDataProvider>();
     container.RegisterSingleton<GameStateListener>();
@@ -28,7 +30,8 @@ void Match3DependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<ViewCellFactory>();
     container.RegisterSingleton<ShapesContainer>();
     container.RegisterSingleton<GameFieldCenterPosition>();
-    container.RegisterSingleton<SlotsProviders>([] { return std::make_shared<SlotsProviders>(MakeSlotsProviders()); });
+    container.RegisterSingleton<SlotsProviders>(
+        [] { return std::make_shared<SlotsProviders>(MakeSlotsProviders()); });
     CommonDependenciesBuilder().Build(container);
 }
 

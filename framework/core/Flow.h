@@ -13,8 +13,9 @@ struct FlowCanceledException : Exception {
 
 /// A named sequence of steps that writes to the log how long each one took:
 ///
-///     co_await Flow(token, "Start-up").WithTask([&] { return Authorize(); },
-///     "Authorize").WithVoid(...).Run();
+///     Flow flow(token, "Start-up");
+///     flow.WithTask([&] { return Authorize(); }, "Authorize").WithVoid([&] { ShowPlay(); });
+///     co_await flow.Run();
 ///
 /// A cancellation is seen between two steps and ends the flow normally; a failing step ends it with its
 /// error.

@@ -3,6 +3,7 @@
 
 namespace Tallow {
 
+/// Values by key; `Init` comes before the first question.
 template <class T, class P>
 class IDataContainer {
 public:
@@ -33,6 +34,16 @@ private:
             return EnumName(key);
         else
             return Format("{0}", key);
+    }
+};
+
+/// The same for anyone to fill.
+template <class T, class P>
+class BaseAddableDictionaryDataContainer : public BaseDictionaryContainer<T, P> {
+public:
+    /// A key that is there already is an error.
+    virtual void Add(const T& key, P value) {
+        if (!this->container.TryAdd(key, std::move(value))) throw ArgumentError("key");
     }
 };
 

@@ -1,6 +1,8 @@
 #include "framework/helpers/DeviceInfo.h"
 #include <SDL2/SDL.h>
+#include <ifaddrs.h>
 #include <map>
+#include <net/if.h>
 #include <unistd.h>
 
 namespace Tallow {
@@ -32,10 +34,22 @@ float DpiOfSystem() {
                                                                                                        : 96;
 }
 
+bool IsSystemOnline() {
+    ifaddrs* all = nullptr;
+    if (getifaddrs(&all) != 0) return false;
+    bool isOnline = false;
+    for (const ifaddrs* one = all; one && !isOnline; one = one->ifa_next) {
+        bool hasAddress = one->ifa_addr && one->ifa_addr->sa_family != AF_PACKET;
+        isOnline = hasAddress && (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK);
+    }
+    freeifaddrs(all);
+    return isOnline;
+}
+
 } // namespace
 
 DeviceInfo& DeviceInfo::Current() {
-    static DeviceInfo info{LanguageOfSystem(), NameOfSystem(), DpiOfSystem()};
+    static DeviceInfo info{LanguageOfSystem(), NameOfSystem(), DpiOfSystem(), IsSystemOnline};
     return info;
 }
 

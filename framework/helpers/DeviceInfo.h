@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/localization/SystemLanguage.h"
+#include <functional>
 #include <string>
 
 namespace Tallow {
@@ -9,6 +10,8 @@ struct DeviceInfo {
     SystemLanguage Language;
     std::string Name;
     float Dpi;
+    /// Whether it is connected to a network right now.
+    std::function<bool()> IsOnline;
 
     static DeviceInfo& Current();
 };

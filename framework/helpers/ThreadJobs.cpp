@@ -1,13 +1,19 @@
 #include "framework/helpers/ThreadJobs.h"
 #include "platform/core/Waits.h"
+#include <future>
 
 namespace Tallow {
 
 void BaseThreadJob::Start() {
-    RunOnPool([job = shared_from_this()] {
+    static std::vector<std::future<void>> threads; // each waits for its work when the process ends
+    std::erase_if(threads, [](const auto& thread) {
+        return thread.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    });
+    threads.push_back(std::async(std::launch::async, [self = shared_from_this()]() mutable {
+        auto job = std::move(self); // kept no longer than the work takes
         job->_hasFailed = !Guarded("A thread job", [&] { job->ThreadFunction(); });
         job->_isDone = true;
-    });
+    }));
 }
 
 bool BaseThreadJob::Update() {

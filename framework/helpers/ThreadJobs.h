@@ -13,6 +13,8 @@ public:
     virtual ~BaseThreadJob() = default;
 
     void Start();
+    /// Asks the work to give up; it does so where it looks at `IsAborted`.
+    void Abort() { _isAborted = true; }
     bool IsDone() const { return _isDone; }
     /// True once the work is over; then `OnFinished` has been called, unless it failed.
     bool Update();
@@ -20,15 +22,17 @@ public:
     Task<> WaitFor();
 
 protected:
+    bool IsAborted() const { return _isAborted; }
     /// The work, on a thread of its own.
     virtual void ThreadFunction() = 0;
     /// On the main thread, for who asks with `Update` or `WaitFor`.
     virtual void OnFinished() {}
 
 private:
-    std::atomic<bool> _isDone = false, _hasFailed = false;
+    std::atomic<bool> _isDone = false, _hasFailed = false, _isAborted = false;
 };
 
+/// A job whose work is a given action.
 class ThreadActionJob : public BaseThreadJob {
 public:
     void SetUp(std::function<void()> value) { action = std::move(value); }

@@ -22,10 +22,12 @@ Text& AutoLocalizer::Target() {
 
 void AutoLocalizer::OnStarted() {
     _oldKey = Target().Value();
-    OnLanguageChanged();
+    Localize(Target());
 }
 
-void AutoLocalizer::OnLanguageChanged() { SetText(Localize(_oldKey)); }
+void AutoLocalizer::OnLanguageChanged() {
+    if (_oldKey) SetText(Localize(*_oldKey));
+}
 
 void UiLocale::OnStarted() {
     if (!_fill) Show();

@@ -20,7 +20,7 @@ protected:
 private:
     Text& Target();
     Field<Handle<Text>> tmpText{this, "Text"}; // the one on its object, if none is named
-    std::string _oldKey;
+    std::optional<std::string> _oldKey;        // none before the start
 };
 
 /// The same for a key of its own, whose text may have places for values.

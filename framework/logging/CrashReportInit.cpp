@@ -1,16 +1,18 @@
 #include "framework/logging/CrashReportInit.h"
-#include "framework/container/DIContainerShell.h"
+#include "framework/core/DebugBuild.h"
+#include "platform/core/QLog/LogManager.h"
 #include <deque>
 #include <mutex>
 
 namespace Tallow {
 
 REGISTER_COMPONENT(CrashReportInit);
+REGISTER_COMPONENT(CrashSdkStarter);
 
 namespace {
 
 /// An error that stands in the log as a message alone. Where it was logged is where it happened.
-class LoggedError : public Exception {
+class EngineLogException : public Exception {
 public:
     using Exception::Exception;
 };
@@ -42,17 +44,40 @@ Waiting& Errors() {
 
 struct Target : QLog::Target {
     void Write(const QLog::Entry& entry, QLog::IFormatter&) override {
+        if (entry.Exception) return CrashReportInit::TrackException(entry.Exception);
+        std::string firstLine = entry.Message.substr(0, entry.Message.find_first_of("\r\n"));
         CrashReportInit::TrackException(
-            entry.Exception ? entry.Exception
-                            : std::make_exception_ptr(LoggedError(entry.Tag + ": " + entry.Message)));
+            std::make_exception_ptr(EngineLogException(entry.Tag + ": " + firstLine)));
     }
     void Write(const std::string&) override {}
 };
 
+std::string StateText() {
+    JsonObject states;
+    for (const char* name : {"dump", "m3log"}) {
+        try {
+            if (auto state = FindReportedState(name)) states[name] = std::move(*state);
+        } catch (...) {
+            states[name] = ErrorText(std::current_exception());
+        }
+    }
+    return PrintJson(states);
+}
+
 } // namespace
 
 void CrashReportInit::TrackException(std::exception_ptr exception) {
-    if (Exists() && exception) Errors().Add(std::move(exception));
+    if (Exists() && exception && !IsCancellation(exception)) Errors().Add(std::move(exception));
+}
+
+void CrashReportInit::HandleLog(const std::exception_ptr& exception) {
+    auto* self = Instance();
+    if (!self || !self->_reporter.IsCollecting) return;
+    try {
+        self->_reporter.Record(exception, StateText);
+    } catch (...) { // as an error, it would ask for a report in turn
+        QLog::LoggerOf<"CrashReportInit">().Warn("Can't write an error report", std::current_exception());
+    }
 }
 
 std::shared_ptr<QLog::Target> CrashReportInit::LogTarget() { return std::make_shared<Target>(); }
@@ -61,31 +86,16 @@ void CrashReportInit::OnCreated() { InitInstance(true); }
 
 void CrashReportInit::OnUpdate() {
     if (!_reporter.IsCollecting) return;
-    for (const auto& error : Errors().Take())
-        Guarded("Writing an error report", [&] { _reporter.Record(error, StateText); });
-}
-
-std::string CrashReportInit::StateText() {
-    JsonObject state;
-    for (const char* name : {"dump", "m3log"}) {
-        try {
-            if (auto source = DIContainerShell::Container().TryResolve<IReportedState>(name))
-                state[name] = (*source)->ReportedState();
-        } catch (...) {
-            state[name] = ErrorText(std::current_exception());
-        }
-    }
-    return PrintJson(state);
+    for (const auto& error : Errors().Take()) HandleLog(error);
 }
 
 void CrashReportInit::SetProperties() {
     auto* self = Instance();
     if (!self) return;
-    DIContainerShell::BuildUp(*self);
-    self->_reporter.IsCollecting = true;
-    self->_reporter.Keys = self->UserProperties->GetUserInfo();
-    self->_reporter.UserId = self->_reporter.Keys["UserID"];
-    for (const auto& [key, value] : self->UserProperties->GetDeviceInfo()) self->_reporter.Keys[key] = value;
+    CrashReporter& reporter = self->_reporter;
+    reporter.Keys = KnownProperties();
+    reporter.UserId = reporter.Keys.contains("UserID") ? reporter.Keys["UserID"] : "-1";
+    reporter.IsCollecting = true;
 }
 
 void CrashReportInit::Anonymize() {
@@ -93,6 +103,10 @@ void CrashReportInit::Anonymize() {
     if (!self) return;
     self->_reporter.UserId = self->_reporter.Keys["UserID"] = self->_reporter.Keys["PlayerName"] = "";
     self->_reporter.IsCollecting = false;
+}
+
+void CrashSdkStarter::OnCreated() {
+    if (!DebugBuild::IsOn()) Object().Destroy();
 }
 
 } // namespace Tallow

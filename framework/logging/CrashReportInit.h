@@ -1,5 +1,4 @@
 #pragma once
-#include "framework/container/Dependency.h"
 #include "framework/logging/CrashReporter.h"
 #include "platform/core/QLog/Target.h"
 #include "platform/scene/Singletons.h"
@@ -9,10 +8,12 @@ namespace Tallow {
 /// Reports the game's errors: those that its handlers pass to `TrackException` and those in the log. They
 /// wait until the player has agreed that data may be collected, and go out on the main thread with the
 /// player's state.
-class CrashReportInit : public SingleScript<CrashReportInit>, public IDependent {
+class CrashReportInit : public SingleScript<CrashReportInit> {
 public:
     /// Queues an error for the report. Any thread; nothing happens while there is no reporter.
     static void TrackException(std::exception_ptr exception);
+    /// Reports an error at once, if the player has agreed. Main thread only.
+    static void HandleLog(const std::exception_ptr& exception);
     /// Errors of the log, as a target of it.
     static std::shared_ptr<QLog::Target> LogTarget();
 
@@ -25,10 +26,13 @@ public:
     void OnUpdate() override;
 
 private:
-    static std::string StateText();
-
-    Dependency<IUserPropertiesProvider> UserProperties{this};
     CrashReporter _reporter;
+};
+
+/// Keeps its object, with the testers' own reporting tools on it, out of the players' game.
+class CrashSdkStarter : public Component {
+public:
+    void OnCreated() override;
 };
 
 } // namespace Tallow

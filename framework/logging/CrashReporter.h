@@ -25,9 +25,10 @@ private:
         int count;
     };
     std::string Head(const std::string& error) const;
-    static void RemoveOldReports();
+    void RemoveOldReports();
 
-    std::map<std::string, Known> _known; // by the text of the error
+    std::map<std::string, Known> _known; // by the text of the error, while its file is kept
+    int _written = 0;
 };
 
 } // namespace Tallow

@@ -1,12 +1,12 @@
 #include "framework/logging/DebugLog.h"
-#include "framework/container/DIContainerShell.h"
 #include "framework/core/DebugBuild.h"
-#include "framework/core/TaskUtils.h"
-#include "framework/helpers/DeviceInfo.h"
+#include "framework/logging/MailSender.h"
 #include "framework/logging/ReportSources.h"
 #include "platform/core/AppVersion.h"
+#include "platform/core/Clock.h"
 #include "platform/core/Files.h"
 #include "platform/core/Preferences.h"
+#include "platform/core/QLog/ExceptionUtil.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/graphics/Window.h"
 #include "platform/interface/Touch.h"
@@ -57,6 +57,34 @@ const char* ColorOf(QLog::LogLevel level) {
     return level >= QLog::LogLevel::Error ? "#f55" : level == QLog::LogLevel::Warn ? "#fe5" : "#5f5";
 }
 
+std::string VersionText() {
+    auto file = Files::FindAsset("Data/BuildSettings/build-number");
+    auto build = file ? Files::Read(*file) : std::nullopt;
+    return "v" + AppVersion() + (build ? ":" + std::string(Trim(*build)) : "");
+}
+
+/// An entry as the session's file has it. Errors stand apart, with their stack.
+std::string FileText(QLog::Entry entry) {
+    std::exception_ptr error = std::exchange(entry.Exception, nullptr);
+    std::string text = QLog::LineFormatter().Format(entry);
+    if (error) text += "\t" + QLog::ExceptionUtil::CleanStackTrace(ErrorText(error));
+    if (!text.ends_with('\n')) text += '\n';
+    return entry.Level >= QLog::LogLevel::Error ? "\n" + text + "\n" : text;
+}
+
+/// What can't be saved is left out of the mail.
+void TrySave(std::string_view failure, const std::function<void()>& save) {
+    try {
+        save();
+    } catch (const std::exception& error) {
+        Log().Error(Format("{0}{1}", failure, error.what()));
+    }
+}
+
+void SaveState(const char* name, const fs::path& file) {
+    if (auto state = FindReportedState(name)) Files::Write(file, PrintJson(*state, JsonLayout::Indented));
+}
+
 } // namespace
 
 std::shared_ptr<QLog::Target> DebugLog::LogTarget() { return Capture(); }
@@ -66,7 +94,7 @@ void DebugLog::OnCreated() {
     OpenLogFile(false);
     View->SetActive(false);
     Version->Object().SetActive(DebugBuild::IsOn());
-    Version->SetValue("v" + AppVersion());
+    Version->SetValue(VersionText());
     Hide->Clicked() += [this] { View->SetActive(false); };
     Send->Clicked() += [this] { Tasks().Run(SendLogs(_sessionNumber, true)); };
     SendPrevious->Clicked() += [this] { Tasks().Run(SendLogs(_sessionNumber - 1, false)); };
@@ -81,18 +109,14 @@ void DebugLog::OpenLogFile(bool continues) {
     }
     for (const char* name : {LogName, DumpName, Match3LogName, ScreenName})
         fs::remove(FileOf(name, _sessionNumber - 2));
+    _logFile.close();
     _logFile.open(FileOf(LogName, _sessionNumber), continues ? std::ios::app : std::ios::trunc);
-    if (!continues)
-        Log().Info(Format("Start log of session {0}, version: {1}", _sessionNumber, AppVersion()));
+    std::string now = FormatDate(Clock::UtcNow(), "%Y-%m-%d %H:%M:%S");
+    _logFile << Format("Start log at: {0}, version: {1}", now, VersionText()) << std::endl;
 }
 
 void DebugLog::OnUpdate() {
-    auto entries = Capture()->Take();
-    for (const auto& entry : entries) AddLog(entry);
-    if (!entries.empty()) {
-        _logFile.flush();
-        if (View->IsActive()) Show();
-    }
+    if (!_sendInProgress || _logFile.is_open()) TakeCaptured(); // else they wait for the file
     for (const Finger& finger : Touch::Fingers())
         if (finger.Id == 0 && finger.Phase == TouchPhase::Began &&
             _input.AddTap(finger.Position, Window::Size())) {
@@ -101,8 +125,16 @@ void DebugLog::OnUpdate() {
         }
 }
 
+void DebugLog::TakeCaptured() {
+    auto entries = Capture()->Take();
+    if (entries.empty()) return;
+    for (const auto& entry : entries) AddLog(entry);
+    _logFile.flush();
+    if (View->IsActive()) Show();
+}
+
 void DebugLog::AddLog(const QLog::Entry& entry) {
-    _logFile << QLog::LineFormatter(nullptr, true).Format(entry) << "\n";
+    _logFile << FileText(entry);
     _lines.push_front(Format("<color={0}>{1}: {2}</color>", ColorOf(entry.Level), entry.Tag,
                              Replace(entry.Message, "<", "‹")));
     if (_lines.size() > SHOW_LOG_COUNT) _lines.pop_back();
@@ -111,7 +143,6 @@ void DebugLog::AddLog(const QLog::Entry& entry) {
 void DebugLog::Show() { Lines->SetValue(Join({_lines.begin(), _lines.end()}, "\n")); }
 
 void DebugLog::ClearLogs() {
-    _logFile.close();
     _lines.clear();
     Show();
     OpenLogFile(false);
@@ -127,51 +158,29 @@ Task<> DebugLog::SendLogs(int session, bool isCurrent) {
     });
 
     if (isCurrent) {
-        SaveState("dump", FileOf(DumpName, session));
-        SaveState("m3log", FileOf(Match3LogName, session));
+        TrySave("Cant save dump file: ", [&] { SaveState("dump", FileOf(DumpName, session)); });
+        TrySave("Cant save match3 log: ", [&] { SaveState("m3log", FileOf(Match3LogName, session)); });
         co_await CreateScreenShot(FileOf(ScreenName, session));
     }
-    Mail mail;
+    std::vector<fs::path> files;
     for (const char* name : {LogName, Match3LogName, ScreenName, DumpName})
-        if (fs::exists(FileOf(name, session))) mail.Attachments.push_back(FileOf(name, session));
-    if (mail.Attachments.empty()) {
+        if (fs::exists(FileOf(name, session))) files.push_back(FileOf(name, session));
+    if (files.empty()) {
         Log().Error(Format("Can't find log file for session {0}", session));
         co_return;
     }
 
-    auto settings = ServiceSettings::Read().Mail;
-    mail.To = settings.Developers;
-    mail.Subject = Format("[LOG ---   {0}   --- ] ({1})", Message->Value(), DeviceInfo::Current().Name);
-    mail.Body = MailBody(session);
+    TakeCaptured();
     _logFile.close(); // complete before it is read
     try {
-        co_await Mailer::Send(std::move(settings), std::move(mail));
-        OpenLogFile(true);
+        co_await MailSender::SendMails("LOG ---   " + Message->Value() + "   --- ",
+                                       MailSender::Recipient::Developers, Format("Session: {0}", session),
+                                       std::move(files));
         Log().Warn("Logs sent!");
     } catch (...) {
-        OpenLogFile(true);
         Log().Error("Can't send the logs", std::current_exception());
     }
-}
-
-std::string DebugLog::MailBody(int session) const {
-    std::string body = Format("Session: {0}\n ", session);
-    auto properties = DIContainerShell::Container().TryResolve<IUserPropertiesProvider>();
-    if (!properties) return body;
-    auto add = [&](const char* title, const Properties& values) {
-        body += Format("\n\n{0}:\n\n", title);
-        for (const auto& [key, value] : values) body += key + ": " + value + "\n";
-    };
-    add("UserInfo", (*properties)->GetUserInfo());
-    add("SystemInfo", (*properties)->GetDeviceInfo());
-    return body;
-}
-
-void DebugLog::SaveState(const char* name, const fs::path& file) {
-    Guarded("Saving " + file.filename().string(), [&] {
-        if (auto source = DIContainerShell::Container().TryResolve<IReportedState>(name))
-            Files::Write(file, PrintJson((*source)->ReportedState(), JsonLayout::Indented));
-    });
+    OpenLogFile(true);
 }
 
 Task<> DebugLog::CreateScreenShot(fs::path file) {
@@ -179,8 +188,9 @@ Task<> DebugLog::CreateScreenShot(fs::path file) {
     View->SetActive(false);
     co_await NextFrame();
     co_await EndOfFrame();
-    Guarded("Saving the screen", [&] { Window::Read().Save(file); });
+    TrySave("Cant save screenshot: ", [&] { Window::Read().Save(file); });
     View->SetActive(true);
+    Log().Info("Scereenshot done");
 }
 
 } // namespace Tallow

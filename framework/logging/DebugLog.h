@@ -1,11 +1,11 @@
 #pragma once
 #include "framework/logging/CornerTaps.h"
-#include "framework/logging/Mailer.h"
 #include "platform/core/QLog/Target.h"
 #include "platform/interface/Button.h"
 #include "platform/interface/InputField.h"
 #include "platform/scene/Singletons.h"
 #include <deque>
+#include <filesystem>
 #include <fstream>
 
 namespace Tallow {
@@ -30,11 +30,10 @@ public:
 
 private:
     void OpenLogFile(bool continues);
+    void TakeCaptured();
     void AddLog(const QLog::Entry& entry);
     void Show();
     Task<> CreateScreenShot(std::filesystem::path file);
-    void SaveState(const char* name, const std::filesystem::path& file);
-    std::string MailBody(int session) const;
 
     Field<Handle<SceneObject>> View{this, "View"};
     Field<Handle<Text>> Lines{this, "Lines"};

@@ -1,5 +1,6 @@
 #include "framework/logging/LogIniter.h"
 #include "framework/container/DIContainerShell.h"
+#include "framework/helpers/DeviceInfo.h"
 #include "framework/logging/CrashReportInit.h"
 #include "framework/logging/DebugLog.h"
 #include "framework/logging/LogTargets.h"
@@ -9,6 +10,7 @@
 #include "platform/core/QLog/LogConfig.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Waits.h"
+#include <log4cxx/logmanager.h>
 #include <log4cxx/xml/domconfigurator.h>
 
 namespace Tallow {
@@ -29,6 +31,21 @@ void ConfigureFramework() {
     setenv("PersistentDataPath", Files::DataFolder().c_str(), 1);
     setenv("LogFileName", "client.log", 1);
     log4cxx::xml::DOMConfigurator::configure(Files::Asset("Settings/Log.xml").string());
+    // Never destroyed: lines are written through at once, and the framework frees its rolling appender with
+    // the wrong size.
+    [[maybe_unused]] static const auto* volatile kept = new auto(log4cxx::LogManager::getLoggerRepository());
+}
+
+/// Those of the last run. A text that is no JSON counts as empty.
+Properties StoredProperties() try {
+    return FromJson<Properties>(Preferences::GetString(LogIniter::USER_PROPERTIES_KEY));
+} catch (const JsonError&) {
+    return {};
+}
+
+void Store(std::string_view properties) {
+    Preferences::SetString(LogIniter::USER_PROPERTIES_KEY, properties);
+    Preferences::Save();
 }
 
 } // namespace
@@ -57,50 +74,38 @@ void SetUpLog() {
 }
 
 void LogIniter::OnCreated() {
-    if (!InitInstance(true)) return;
-    SetUpLog();
-    std::string stored = Preferences::GetString(USER_PROPERTIES_KEY);
-    if (!stored.empty())
-        Guarded("Reading the log's properties", [&] { Apply(FromJson<Properties>(stored)); });
+    if (!InitInstance(true) || !Shipper()) return;
+    Shipper()->SetProperties(StoredProperties());
     Tasks().Run(FlushNowAndThen());
 }
 
-void LogIniter::OnDestroyed() {
-    if (Shipper() && _accaptGDPR) Shipper()->Flush();
-}
-
-void LogIniter::Apply(Properties properties) {
-    if (!Shipper()) return;
-    _userProperties = std::move(properties);
-    Shipper()->SetProperties(_userProperties);
-}
+void LogIniter::OnDestroyed() { Flush(); }
 
 void LogIniter::SetProperties() {
     auto* self = Instance();
-    if (!self) return;
+    if (!self || !Shipper()) return;
     DIContainerShell::BuildUp(*self);
-    Properties properties = self->UserProperties->GetUserInfo();
-    for (const auto& [key, value] : self->UserProperties->GetDeviceInfo()) properties[key] = value;
     self->_accaptGDPR = self->Consent->GdprAccept();
-    self->Apply(std::move(properties));
-    Preferences::SetString(USER_PROPERTIES_KEY, ToJson(self->_userProperties));
-    Preferences::Save();
+    Properties properties = KnownProperties();
+    Store(ToJson(properties));
+    Shipper()->SetProperties(std::move(properties));
 }
 
 void LogIniter::ClearUserProperties() {
-    if (auto* self = Instance()) {
-        self->Apply({});
-        self->_accaptGDPR = false;
-    }
-    Preferences::SetString(USER_PROPERTIES_KEY, "");
-    Preferences::Save();
+    if (auto* self = Instance()) self->_accaptGDPR = false;
+    if (Shipper()) Shipper()->SetProperties({});
+    Store("");
 }
 
 Task<> LogIniter::FlushNowAndThen() {
     for (;;) {
         co_await Seconds(FlushPeriod);
-        if (Shipper() && _accaptGDPR) Shipper()->Flush();
+        Flush();
     }
+}
+
+void LogIniter::Flush() {
+    if (_accaptGDPR && DeviceInfo::Current().IsOnline()) Shipper()->Flush();
 }
 
 } // namespace Tallow

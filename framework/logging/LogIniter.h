@@ -26,11 +26,9 @@ public:
 
 private:
     Task<> FlushNowAndThen();
-    void Apply(Properties properties);
+    void Flush();
 
-    Dependency<IUserPropertiesProvider> UserProperties{this};
     Dependency<IPlayerConsent> Consent{this};
-    Properties _userProperties;
     bool _accaptGDPR = false;
 };
 

@@ -1,29 +1,22 @@
 #include "framework/logging/LogShipper.h"
+#include "framework/helpers/Curl.h"
 #include "platform/core/Waits.h"
-#include <curl/curl.h>
 
 namespace Tallow {
 namespace {
 
 constexpr size_t MostWaiting = 5000;
-constexpr long TimeOut = 10; // seconds
 
-bool Post(const std::string& url, const std::string& token, const std::string& body) {
-    std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> curl(curl_easy_init(), curl_easy_cleanup);
-    curl_slist* headers = curl_slist_append(nullptr, "Content-Type: application/x-ndjson");
-    headers = curl_slist_append(headers, ("Authorization: Bearer " + token).c_str());
-    std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> keep(headers, curl_slist_free_all);
-    curl_easy_setopt(curl.get(), CURLOPT_URL, url.c_str());
-    curl_easy_setopt(curl.get(), CURLOPT_HTTPHEADER, headers);
-    curl_easy_setopt(curl.get(), CURLOPT_POSTFIELDSIZE, long(body.size()));
-    curl_easy_setopt(curl.get(), CURLOPT_POSTFIELDS, body.c_str());
-    curl_easy_setopt(curl.get(), CURLOPT_TIMEOUT, TimeOut);
-    curl_easy_setopt(curl.get(), CURLOPT_FAILONERROR, 1L);
-    curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(
-        curl.get(), CURLOPT_WRITEFUNCTION,
-        +[](char*, size_t size, size_t count, void*) { return size * count; });
-    return curl_easy_perform(curl.get()) == CURLE_OK;
+bool Post(const std::string& url, const std::string& token, const std::string& body) try {
+    Curl post(url);
+    post.SetList(CURLOPT_HTTPHEADER,
+                 {"Content-Type: application/x-ndjson", "Authorization: Bearer " + token});
+    post.Set(CURLOPT_POSTFIELDSIZE, long(body.size()));
+    post.Set(CURLOPT_POSTFIELDS, body.c_str());
+    post.Perform();
+    return true;
+} catch (const Exception&) {
+    return false; // not logged: that would be one more line to ship
 }
 
 } // namespace

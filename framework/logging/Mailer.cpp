@@ -1,59 +1,48 @@
 #include "framework/logging/Mailer.h"
+#include "framework/helpers/Curl.h"
 #include "platform/core/Waits.h"
-#include <curl/curl.h>
 
 namespace Tallow {
 namespace {
 
-constexpr int Port = 587;
-constexpr long TimeOut = 10'000; // milliseconds
-
-struct Deleter {
-    void operator()(CURL* curl) const { curl_easy_cleanup(curl); }
-    void operator()(curl_slist* list) const { curl_slist_free_all(list); }
-    void operator()(curl_mime* mime) const { curl_mime_free(mime); }
-};
-using List = std::unique_ptr<curl_slist, Deleter>;
-
-List MakeList(const std::vector<std::string>& items) {
-    curl_slist* list = nullptr;
-    for (const std::string& item : items) list = curl_slist_append(list, item.c_str());
-    return List(list);
+/// Any text as the value of a header: encoded words on short lines, none of which ends inside a character.
+std::string HeaderText(std::string_view text) {
+    constexpr std::string_view begin = "=?UTF-8?Q?", end = "?=", digits = "0123456789ABCDEF";
+    constexpr size_t wordLength = 40;
+    std::string header(begin), word;
+    for (unsigned char byte : text) {
+        bool beginsCharacter = (byte & 0xC0) != 0x80;
+        if (word.size() >= wordLength && beginsCharacter)
+            header += Format("{0}{1}\r\n {2}", std::exchange(word, {}), end, begin);
+        if (byte < 0x80 && std::isalnum(byte))
+            word += char(byte);
+        else
+            word += {'=', digits[byte >> 4], digits[byte & 15]};
+    }
+    return header + word + std::string(end);
 }
 
-/// A text as one line of a mail's head.
-std::string Line(std::string text) {
-    std::replace_if(
-        text.begin(), text.end(), [](char c) { return c == '\r' || c == '\n'; }, ' ');
-    return text;
+curl_mimepart* AddPart(Curl& transfer) {
+    curl_mimepart* part = curl_mime_addpart(transfer.Mime());
+    curl_mime_encoder(part, "base64"); // mail carries neither raw bytes nor long lines
+    return part;
 }
 
 void SendNow(const ServiceSettings::MailSettings& settings, const Mail& mail) {
-    std::unique_ptr<CURL, Deleter> curl(curl_easy_init());
-    std::unique_ptr<curl_mime, Deleter> mime(curl_mime_init(curl.get()));
-    curl_mimepart* body = curl_mime_addpart(mime.get());
+    Curl transfer(Format("smtp://{0}:{1}", settings.Host, settings.Port));
+    transfer.Set(CURLOPT_USE_SSL, long(CURLUSESSL_ALL));
+    transfer.Set(CURLOPT_USERNAME, settings.Sender.c_str());
+    transfer.Set(CURLOPT_PASSWORD, settings.Password.c_str());
+    transfer.Set(CURLOPT_MAIL_FROM, settings.Sender.c_str());
+    transfer.SetList(CURLOPT_MAIL_RCPT, mail.To);
+    transfer.SetList(CURLOPT_HTTPHEADER, {"From: " + settings.Sender, "To: " + Join(mail.To, ", "),
+                                          "Subject: " + HeaderText(mail.Subject)});
+
+    curl_mimepart* body = AddPart(transfer);
     curl_mime_data(body, mail.Body.data(), mail.Body.size());
     curl_mime_type(body, "text/plain; charset=utf-8");
-    for (const auto& file : mail.Attachments) curl_mime_filedata(curl_mime_addpart(mime.get()), file.c_str());
-
-    List to = MakeList(mail.To);
-    List head = MakeList({"From: " + Line(settings.Sender), "To: " + Line(Join(mail.To, ", ")),
-                          "Subject: " + Line(mail.Subject)});
-    std::string url = Format("smtp://{0}:{1}", settings.Host, Port);
-    char reason[CURL_ERROR_SIZE] = "";
-    curl_easy_setopt(curl.get(), CURLOPT_URL, url.c_str());
-    curl_easy_setopt(curl.get(), CURLOPT_USE_SSL, long(CURLUSESSL_ALL));
-    curl_easy_setopt(curl.get(), CURLOPT_USERNAME, settings.Sender.c_str());
-    curl_easy_setopt(curl.get(), CURLOPT_PASSWORD, settings.Password.c_str());
-    curl_easy_setopt(curl.get(), CURLOPT_MAIL_FROM, settings.Sender.c_str());
-    curl_easy_setopt(curl.get(), CURLOPT_MAIL_RCPT, to.get());
-    curl_easy_setopt(curl.get(), CURLOPT_HTTPHEADER, head.get());
-    curl_easy_setopt(curl.get(), CURLOPT_MIMEPOST, mime.get());
-    curl_easy_setopt(curl.get(), CURLOPT_TIMEOUT_MS, TimeOut);
-    curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(curl.get(), CURLOPT_ERRORBUFFER, reason);
-    if (CURLcode result = curl_easy_perform(curl.get()); result != CURLE_OK)
-        throw Exception(reason[0] ? reason : curl_easy_strerror(result));
+    for (const auto& file : mail.Attachments) curl_mime_filedata(AddPart(transfer), file.c_str());
+    transfer.Perform();
 }
 
 } // namespace

@@ -12,6 +12,7 @@ struct ServiceSettings {
     struct MailSettings {
         std::string Host, Sender, Password;
         std::vector<std::string> Developers, Marketing;
+        int Port = 587;
     };
     LogListenerSettings LogListener;
     MailSettings Mail;
@@ -19,7 +20,8 @@ struct ServiceSettings {
     static ServiceSettings Read();
 };
 BOOST_DESCRIBE_STRUCT(ServiceSettings::LogListenerSettings, (), (Url, Token))
-BOOST_DESCRIBE_STRUCT(ServiceSettings::MailSettings, (), (Host, Sender, Password, Developers, Marketing))
+BOOST_DESCRIBE_STRUCT(ServiceSettings::MailSettings, (),
+                      (Host, Sender, Password, Developers, Marketing, Port))
 BOOST_DESCRIBE_STRUCT(ServiceSettings, (), (LogListener, Mail))
 
 } // namespace Tallow

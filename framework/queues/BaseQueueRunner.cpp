@@ -39,14 +39,13 @@ void BaseQueueRunner::Run() {
     Log().Info(Format("Run index: {0}", currentIndex));
     if (_running) return;
     _running = _hasRun = true;
-    _endedInPause.reset();
     currentIndex = -1;
     RunningProcess();
 }
 
 void BaseQueueRunner::RunningProcess() {
     ++currentIndex;
-    if (size_t(currentIndex) == queue.size()) {
+    if (size_t(currentIndex) >= queue.size()) {
         _running = false;
         auto callback = _callback;
         auto queueDone = _queueDoneCallback;
@@ -57,7 +56,7 @@ void BaseQueueRunner::RunningProcess() {
     auto step = queue[size_t(currentIndex)];
     Log().Info(Format("RunningProcess index: {0} process: {1}", currentIndex, NameOf(*step)));
     auto callback = NewCallback();
-    _firstValidStart = _starts;
+    _firstValidCallback = _executeCallback = _newestCallback;
     try {
         step->Execute(callback);
     } catch (...) {
@@ -66,31 +65,32 @@ void BaseQueueRunner::RunningProcess() {
 }
 
 QueueCallback BaseQueueRunner::NewCallback() {
-    return QueueCallback([self = Handle<BaseQueueRunner>(this), start = ++_starts](std::exception_ptr error) {
-        if (self) self->OnCompleted(start, error);
+    return QueueCallback([self = Handle(this), number = ++_newestCallback](std::exception_ptr error) {
+        if (error && !IsCancellation(error)) {
+            Log().Error("Error running queue.", error);
+            CrashReportInit::TrackException(error);
+        }
+        if (self) self->OnCompleted({number, error != nullptr});
     });
 }
 
-void BaseQueueRunner::OnCompleted(int start, const std::exception_ptr& error) {
-    if (start < _firstValidStart || _endedInPause) {
-        Log().Warn("A step that has ended reported once more", error);
-    } else if (!_running) {
-        _endedInPause = error;
-    } else {
-        EndStep(error, start != _continuedStart);
-    }
+void BaseQueueRunner::OnCompleted(Ending ending) {
+    if (ending.Callback < _firstValidCallback || ending.Callback <= _held.Callback)
+        Log().Warn("A step that has ended reported once more");
+    else if (!_running || _isContinuing)
+        _held = ending;
+    else
+        EndStep(ending);
 }
 
-void BaseQueueRunner::EndStep(const std::exception_ptr& error, bool tellStep) {
-    _firstValidStart = _starts + 1;
-    _endedInPause.reset();
-    if (error) {
-        Log().Error("Error running queue.", error);
-        CrashReportInit::TrackException(error);
-    }
+void BaseQueueRunner::EndStep(Ending ending) {
+    _firstValidCallback = _newestCallback + 1;
+    Handle self(this);
     auto step = queue[size_t(currentIndex)];
-    if (tellStep || error) step->OnExecuted();
-    RunningProcess();
+    FirstError errors; // whatever the step does, the queue goes on
+    if (ending.HasFailed || ending.Callback == _executeCallback) errors.Try([&] { step->OnExecuted(); });
+    if (self) errors.Try([&] { RunningProcess(); });
+    errors.Throw();
 }
 
 void BaseQueueRunner::Pause() {
@@ -105,18 +105,21 @@ void BaseQueueRunner::Continue() {
     Log().Info("Continue");
     if (_running || !IsAtStep()) return;
     _running = true;
-    auto callback = NewCallback();
-    int start = _continuedStart = _starts;
-    auto ended = std::exchange(_endedInPause, std::nullopt);
+    Handle self(this);
     auto step = queue[size_t(currentIndex)];
-    bool startsOver = step->OnContinue(callback);
-    if (start < _firstValidStart) return; // it has ended meanwhile
-    if (startsOver)
-        _firstValidStart = start;
-    else if (ended && _running)
-        EndStep(*ended, true);
-    else if (ended)
-        _endedInPause = ended; // paused again
+    auto callback = NewCallback();
+    int number = _newestCallback;
+
+    FirstError errors;
+    bool startsOver = false;
+    _isContinuing = true;
+    errors.Try([&] { startsOver = step->OnContinue(callback); });
+    if (self) {
+        _isContinuing = false;
+        if (startsOver) _firstValidCallback = std::max(_firstValidCallback, number);
+        if (_running && _held.Callback >= _firstValidCallback) errors.Try([&] { EndStep(_held); });
+    }
+    errors.Throw();
 }
 
 void BaseQueueRunner::Stop() {
@@ -140,6 +143,7 @@ void BaseQueueRunner::OnPause() {
 
 bool BaseQueueRunner::OnContinue(QueueCallback callback) {
     Log().Info("OnContinue");
+    if (!IsAtStep()) return false; // it has ended during the pause, and told so
     _callback = std::move(callback);
     Continue();
     return true;

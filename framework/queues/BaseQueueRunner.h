@@ -41,20 +41,27 @@ protected:
     int currentIndex = 0;
 
 private:
+    /// What a step reported, and through which callback: they are numbered as they are given out.
+    struct Ending {
+        int Callback = 0;
+        bool HasFailed = false;
+    };
+
     void RunningProcess();
     /// A callback for the current step; it counts until the step has ended or started over.
     QueueCallback NewCallback();
-    void OnCompleted(int start, const std::exception_ptr& error);
-    void EndStep(const std::exception_ptr& error, bool tellStep);
+    void OnCompleted(Ending ending);
+    void EndStep(Ending ending);
     bool IsAtStep() const { return _hasRun && currentIndex >= 0 && size_t(currentIndex) < queue.size(); }
 
     SortableQueueLayers _sortingLayer = SortableQueueLayers::ShowDailyBonus;
     bool _running = false;
     bool _hasRun = false;
-    int _starts = 0;          // of all steps: the number of the newest callback
-    int _firstValidStart = 1; // callbacks before this one no longer count
-    int _continuedStart = 0;  // the callback of the last `OnContinue`
-    std::optional<std::exception_ptr> _endedInPause;
+    bool _isContinuing = false; // until the step has told whether it starts over
+    int _newestCallback = 0;
+    int _executeCallback = 0;    // of the current step
+    int _firstValidCallback = 1; // earlier ones no longer count
+    Ending _held;                // came while the queue couldn't go on
     QueueCallback _callback;
     std::function<void()> _queueDoneCallback;
 };

@@ -48,8 +48,9 @@ public:
     virtual void SetData(T data) = 0;
 };
 
-/// The work of a step as a task, whose end or failure is the step's: `_tasks.Run(CompleteAfter(Show(),
-/// callback))`.
+/// The work of a step as a task, whose end or failure is the step's:
+///
+///     _tasks.Run(CompleteAfter(Show(), callback));
 Task<> CompleteAfter(Task<> work, QueueCallback callback);
 
 } // namespace Tallow

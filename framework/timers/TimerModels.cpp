@@ -4,27 +4,26 @@
 
 namespace Tallow {
 
-TimerModelBase::TimerModelBase() { DIContainerShell::BuildUp(*this); }
+BaseTimerModel::BaseTimerModel() { DIContainerShell::BuildUp(*this); }
 
-void TimerModelBase::Compute() { SecondsLeft = Data.TimeLeft(ServerTime::UtcNow()); }
+void BaseTimerModel::Compute() { SecondsLeft = Data.TimeLeft(ServerTime::UtcNow()); }
 
-void TimerModelBase::SetStartTime(TimerData timerData) {
+void BaseTimerModel::SetStartTime(TimerData timerData) {
     Data = timerData;
     Compute();
 }
 
-void TimerModelBase::Start() {
+void BaseTimerModel::Start() {
     Compute();
-    Manager->OnSecondTick += Bind(this, &TimerModelBase::OnSecondPast);
     UpdateLeftTime();
-    if (SecondsLeft > 0) return TellStart();
-    TellExpired();
-    Stop();
+    if (SecondsLeft <= 0) return TellExpired();
+    Manager->OnSecondTick += Bind(this, &BaseTimerModel::OnSecondPast);
+    TellStart();
 }
 
-void TimerModelBase::Stop() { Manager->OnSecondTick -= Bind(this, &TimerModelBase::OnSecondPast); }
+void BaseTimerModel::Stop() { Manager->OnSecondTick -= Bind(this, &BaseTimerModel::OnSecondPast); }
 
-void TimerModelBase::OnSecondPast() {
+void BaseTimerModel::OnSecondPast() {
     Compute();
     if (SecondsLeft <= 0) Stop();
     UpdateLeftTime();

@@ -17,9 +17,9 @@ struct ITimerDependent {
 };
 
 /// The countdown behind it, without the form in which it is shown.
-class TimerModelBase : public Trackable, public IDependent {
+class BaseTimerModel : public Trackable, public IDependent {
 public:
-    TimerModelBase();
+    BaseTimerModel();
 
     /// Takes effect at the next start or tick.
     virtual void SetStartTime(TimerData timerData);
@@ -47,8 +47,9 @@ private:
     bool _eternal = false;
 };
 
+/// A countdown that tells one dependent, as long as that lives.
 template <class T>
-class BaseTimerModelWithDependency : public TimerModelBase {
+class BaseTimerModelWithDependency : public BaseTimerModel {
 public:
     void SetDependent(Handle<ITimerDependent<T>> value) { dependent = value; }
 
@@ -89,14 +90,19 @@ private:
     std::string _hoursFormat = "{0:00}:{1:00}";
 };
 
+/// Makes timer models; they wait for `Start`.
 class TimerModelsFactory {
 public:
-    /// A model of the class, not started.
+    template <class Model>
+    std::unique_ptr<Model> Build(TimerData timerData) const {
+        auto model = std::make_unique<Model>();
+        model->SetStartTime(timerData);
+        return model;
+    }
     template <class Model, class P>
     std::unique_ptr<Model> Build(TimerData timerData, ITimerDependent<P>* timerDependent) const {
-        auto model = std::make_unique<Model>();
+        auto model = Build<Model>(timerData);
         model->SetDependent(timerDependent);
-        model->SetStartTime(timerData);
         if (timerData.Length == TimerData::Eternal) model->SetEternal();
         return model;
     }

@@ -15,6 +15,14 @@ public:
     virtual void StopTimer() = 0;
 };
 
+/// Whoever shows a countdown.
+template <class T>
+class ITimerViewHolder {
+public:
+    virtual ~ITimerViewHolder() = default;
+    virtual ITimerView<T>& TimerView() const = 0;
+};
+
 /// Whoever has a place for a timer view in the scene.
 class ITimerViewRootHolder {
 public:

@@ -95,6 +95,10 @@ bool GameController::HasCellOnField(CellType type) const {
     return false;
 }
 
+JsonValue GameController::ReportedState() const {
+    return _engine ? WriteJson(GameSessionLogger()) : JsonValue();
+}
+
 void GameController::Dispose() {
     _isStarted = false;
     _tasks.Clear();

@@ -2,6 +2,7 @@
 #include "data/state/UserDataContainer.h"
 #include "data/town/BuildingsContainer.h"
 #include "engine/QuillEngine.h"
+#include "framework/logging/ReportSources.h"
 #include "match3/board/ViewFactories.h"
 #include "match3/session/LevelProvider.h"
 #include "match3/session/PlayerWithProgress.h"
@@ -10,7 +11,7 @@
 namespace Tallow {
 
 /// Owns the board engine of a level: makes it ready, runs it, and is the one way to it for requests.
-class GameController : public Trackable, public IDependent {
+class GameController : public Trackable, public IDependent, public IReportedState {
 public:
     /// Prepares the chips of the level's building, reads the level and connects engine, board and touches.
     /// The player replays a recorded game.
@@ -31,6 +32,8 @@ public:
     const QuillEngine::Engine& Engine() const { return *_engine; }
     QuillEngine::EventsAggregator& EventsAggregator() const { return _engine->Events(); }
     const QuillEngine::GameSessionLogger& GameSessionLogger() const { return _engine->SessionLogger(); }
+    /// The log of the level, for error reports.
+    JsonValue ReportedState() const override;
     bool IsPlayerMode() const { return _isPlayerMode; }
 
 private:

@@ -75,7 +75,6 @@ TEST(Container, FillsInDependenciesThatGoInACircle) {
     EXPECT_THROW(*Left().Other, ContainerException);
 
     left = nullptr;
-    container.OpenScope(0, [] {});
     container.ClearScope(0);
     container.ReleaseUnused();
 }
@@ -101,6 +100,17 @@ TEST(Container, AClearedScopeEndsWhenNobodyUsesItAnyMore) {
     user.reset();
     container.ReleaseUnused();
     EXPECT_EQ(Left::alive, 0);
+}
+
+TEST(Container, AServiceOfTheWholeGameIsNotPiledUpByTheScopesThatNameIt) {
+    Container container;
+    auto lasting = std::make_shared<Right>();
+    for (int scene = 0; scene < 3; ++scene) {
+        container.OpenScope(2, [&] { container.RegisterSingletonDependentInstance<Right>(lasting); });
+        container.ClearScope(2);
+        container.ReleaseUnused();
+    }
+    EXPECT_EQ(lasting.use_count(), 2);
 }
 
 TEST(Container, AScopeThatFailsToOpenLeavesNothingBehind) {

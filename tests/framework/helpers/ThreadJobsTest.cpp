@@ -1,6 +1,7 @@
 #include "framework/helpers/ThreadJobs.h"
 #include "platform/core/FrameLoop.h"
 #include <gtest/gtest.h>
+#include <thread>
 
 using namespace Tallow;
 
@@ -30,4 +31,17 @@ TEST(ThreadJobs, FinishOnTheMainThreadAndTellOfFailures) {
     EXPECT_EQ(failing->finished, 0);
     EXPECT_EQ(errors, 1);
     SetErrorSink(std::move(sink));
+}
+
+TEST(ThreadJobs, TheProcessWaitsForAJobThatNobodyHolds) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    auto leaveAtOnce = [] {
+        auto write = [] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(300));
+            std::fputs("written", stderr);
+        };
+        ThreadJobFactory().Build<Job, std::function<void()>>(write)->Start();
+        std::exit(0);
+    };
+    EXPECT_EXIT(leaveAtOnce(), testing::ExitedWithCode(0), "written");
 }

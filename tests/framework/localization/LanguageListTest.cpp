@@ -1,8 +1,7 @@
-#include "framework/localization/AutoLocalizer.h"
 #include "framework/localization/LanguageList.h"
 #include "framework/container/DIContainerShell.h"
+#include "framework/localization/AutoLocalizer.h"
 #include "platform/graphics/Camera.h"
-#include "platform/interface/Canvas.h"
 #include "platform/interface/Layout.h"
 #include "tests/platform/graphics/GraphicsTest.h"
 
@@ -49,11 +48,12 @@ struct LanguageListTest : GraphicsTest {
 } // namespace
 
 TEST_F(LanguageListTest, ShowsTheNamesInTheCurrentLanguageAndChangesIt) {
-    SceneObject::Create("Camera").Add<Camera>().SetBackground(Color::Parse("#fde9c8"));
-    SceneObject& screen = SceneObject::Create("Screen");
-    screen.Add<Canvas>();
-    SceneObject& object = SceneObject::Create("Languages", &screen);
-    RectTransform::Of(object).SetSize({640, 760});
+    SceneObject::Create("Camera").Add<Camera>().SetBackground(Color::Parse("#6f9a58"));
+    SceneObject& window = Instantiate("ui/Window", &Instantiate("ui/Screen"));
+    RectTransform::Of(window).SetSize({780, 920});
+    window.Find("Ribbon/Title")->Get<Text>()->SetValue("Tallowmere");
+    SceneObject& object = SceneObject::Create("Languages", window.Find("Content"));
+    RectTransform::Of(object).SetSize({640, 744});
     object.Add<VerticalLayout>();
     auto& list = object.Add<LocalizationItemContentContainer>();
     int clicks = 0;
@@ -66,15 +66,15 @@ TEST_F(LanguageListTest, ShowsTheNamesInTheCurrentLanguageAndChangesIt) {
     Step(2);
     Save(Window::Read(), "languages_en");
 
-    EXPECT_EQ(items[2]->LanguageItem(), LocalizationLanguage::DE);
-    items[2]->Object().Find("Select")->Get<Button>()->Clicked().Raise();
-    EXPECT_TRUE(items[2]->CurrentState() && !items[0]->CurrentState());
+    EXPECT_EQ(items[1]->LanguageItem(), LocalizationLanguage::RU);
+    items[1]->Object().Find("Select")->Get<Button>()->Clicked().Raise();
+    EXPECT_TRUE(items[1]->CurrentState() && !items[0]->CurrentState());
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(Reload::count, 1);
     list.Draw();
     Step(2);
-    Save(Window::Read(), "languages_de");
-    EXPECT_EQ(items[0]->Object().Find("Name")->Get<Text>()->Value(), "Englisch");
+    Save(Window::Read(), "languages_ru");
+    EXPECT_EQ(items[0]->Object().Find("Name")->Get<Text>()->Value(), "Английский");
 }
 
 TEST_F(LanguageListTest, TextsFollowTheLanguage) {
@@ -85,6 +85,7 @@ TEST_F(LanguageListTest, TextsFollowTheLanguage) {
     coded.Add<Text>();
     auto& locale = coded.Add<UiLocale>();
     locale.UpdateKey("days_key");
+    service.UpdateLanguage(LocalizationLanguage::EN); // before their start, when the text still is the key
     Step();
     EXPECT_EQ(authored.Get<Text>()->Value() + coded.Get<Text>()->Value(), "Germand");
     service.UpdateLanguage(LocalizationLanguage::FR);

@@ -85,4 +85,6 @@ TEST_F(CrashReportTest, CountsRepeatedErrorsAndKeepsTheNewestReports) {
     ASSERT_EQ(reports.size(), 100u);
     EXPECT_THAT(reports[0], HasSubstr("Exception: 5\n"));
     EXPECT_THAT(reports[99], HasSubstr("Exception: 104\n"));
+    reporter.Record(again, state);
+    EXPECT_THAT(Reports().back(), HasSubstr("Exception: Again")) << "its first report was gone";
 }

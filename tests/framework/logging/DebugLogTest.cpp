@@ -66,7 +66,8 @@ TEST_F(DebugLogTest, FourTapsShowTheNewestLines) {
     Save(Window::Read(), "debug_log");
 
     EXPECT_THAT(FileText("Log0.txt"),
-                testing::AllOf(HasSubstr("loaf 0\n"), HasSubstr("burnt --> Exception: too hot")));
+                testing::AllOf(testing::StartsWith("Start log at: 2026-01-01 00:00:00, version: v"),
+                               HasSubstr("loaf 0\n"), HasSubstr("burnt\tException: too hot")));
     debugLog->ClearLogs();
     EXPECT_TRUE(std::filesystem::exists(Files::DataFolder() / "Log0.txt"));
     debugLog->ClearLogs();

@@ -1,4 +1,5 @@
 #include "framework/queues/BaseQueueRunner.h"
+#include "platform/core/Clock.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/core/Waits.h"
 #include "tests/framework/LogLines.h"
@@ -13,7 +14,7 @@ namespace {
 std::string told;
 
 struct Step : IQueueExecutable {
-    enum Kind { Waits, IsDoneAtOnce, Throws, FailsLater, StartsOver };
+    enum Kind { Waits, IsDoneAtOnce, Throws, FailsLater, StartsOver, FailsAtItsEnd, TakesASecond };
     Step(std::string name, Kind kind = Waits, SortableQueueLayers layer = Default)
         : name(std::move(name)), kind(kind), layer(layer) {}
 
@@ -23,15 +24,22 @@ struct Step : IQueueExecutable {
         done = callback;
         if (kind == IsDoneAtOnce) done();
         if (kind == Throws) throw Exception("broken");
+        if (kind == TakesASecond) tasks.Run(CompleteAfter(AsTask(Seconds(1)), callback));
         if (kind == FailsLater) tasks.Run(CompleteAfter(Fail(), callback));
     }
     void OnPause() override { Tell("pause"); }
     bool OnContinue(QueueCallback callback) override {
         Tell("continue");
-        if (kind == StartsOver) first = std::exchange(done, callback);
+        if (kind == StartsOver) {
+            first = std::exchange(done, callback);
+            first(); // the old work gives up
+        }
         return kind == StartsOver;
     }
-    void OnExecuted() override { Tell("executed"); }
+    void OnExecuted() override {
+        Tell("executed");
+        if (kind == FailsAtItsEnd) throw Exception("broken at the end");
+    }
     void OnStop() override { Tell("stop"); }
 
     static Task<> Fail() {
@@ -47,7 +55,10 @@ struct Step : IQueueExecutable {
 };
 
 struct BaseQueueRunnerTest : testing::Test {
-    BaseQueueRunnerTest() { told.clear(); }
+    BaseQueueRunnerTest() {
+        Clock::UseSteps();
+        told.clear();
+    }
     template <class Runner = BaseQueueRunner>
     auto Build(std::vector<std::shared_ptr<Step>> steps) {
         return QueueRunnersFactory().Build<Runner>({steps.begin(), steps.end()}, [] { told += "end "; });
@@ -98,13 +109,15 @@ TEST_F(BaseQueueRunnerTest, AStepThatStartsOverIsDoneWithItsNewCallback) {
     auto queue = Build({a, b});
     queue->Run();
     queue->Pause();
+    queue->Continue();
+    queue->Pause();
     a->done();
     queue->Continue();
     a->first();
-    EXPECT_EQ(told, "a-run a-pause a-continue ");
+    EXPECT_EQ(told, "a-run a-pause a-continue a-pause a-continue ");
     a->done();
     a->done();
-    EXPECT_EQ(told, "a-run a-pause a-continue b-run ");
+    EXPECT_EQ(told, "a-run a-pause a-continue a-pause a-continue b-run ");
 }
 
 TEST_F(BaseQueueRunnerTest, AStoppedQueueStartsAnew) {
@@ -129,6 +142,47 @@ TEST_F(BaseQueueRunnerTest, QueuesNestAndPauseTogether) {
     outer->Continue();
     a->done();
     EXPECT_EQ(told, "a-run a-pause a-continue a-executed b-run end ");
+}
+
+TEST_F(BaseQueueRunnerTest, NothingThatAStepDoesLeavesTheQueueStanding) {
+    auto a = Make("a", Step::FailsAtItsEnd), b = Make("b"), c = Make("c");
+    auto inner = Build({b});
+    auto outer = QueueRunnersFactory().Build({a, inner, c});
+    outer->Run();
+    EXPECT_THROW(a->done(), Exception);
+    outer->Pause();
+    inner->Continue(); // on its own, to its end
+    b->done();
+    outer->Continue();
+    EXPECT_EQ(told, "a-run a-executed b-run b-pause b-continue b-executed end c-run ");
+}
+
+TEST_F(BaseQueueRunnerTest, ASortedQueueInsideAnotherPausesFailsAndFinishesInTime) {
+    auto inner = Build<BaseSortableQueueRunner>(
+        {Make("day", Step::TakesASecond, NewDay), Make("last", Step::TakesASecond, OnEnd)});
+    auto outer =
+        QueueRunnersFactory().Build({inner, Make("after", Step::IsDoneAtOnce)}, [] { told += "all "; });
+    auto after = [](double seconds) {
+        FrameLoop::StepFor(seconds);
+        return std::exchange(told, {});
+    };
+    outer->Run();
+    inner->Insert(0, Make("offer", Step::TakesASecond, ActivateStartBundle));
+    inner->Insert(0, Make("bad", Step::FailsLater));
+    EXPECT_EQ(after(0.5), "day-run ");
+    outer->Pause();
+    EXPECT_EQ(after(5), "day-pause ");
+    outer->Continue();
+    EXPECT_EQ(after(0.5), "day-continue day-executed bad-run bad-executed offer-run ");
+    EXPECT_EQ(after(1), "offer-executed last-run ");
+    EXPECT_EQ(after(1), "last-executed after-run after-executed all end ");
+}
+
+TEST_F(BaseQueueRunnerTest, AQueueMayBeDroppedAtItsEnd) {
+    std::shared_ptr<BaseQueueRunner> queue;
+    queue = QueueRunnersFactory().Build({Make("a", Step::TakesASecond)}, [&] { queue.reset(); });
+    queue->Run();
+    EXPECT_TRUE(FrameLoop::StepUntil([&] { return !queue; }));
 }
 
 TEST_F(BaseQueueRunnerTest, AnEmptyQueueEndsAtOnce) {

@@ -165,10 +165,32 @@ TEST_F(SceneLoaderTest, ATownIsPreloadedBesideTheWelcomeScene) {
     EXPECT_TRUE(nothing.IsDone() || (Step(), nothing.IsDone()));
 }
 
+TEST_F(SceneLoaderTest, ALoadEndsAlsoWhenItsIniterFails) {
+    struct Broken : Initer {
+        void OnAwake() override {
+            Initer::OnAwake();
+            throw Exception("No ground");
+        }
+        using Initer::Initer;
+    };
+    bool isLoaded = false;
+    auto listener =
+        EventsBus::Listen<LoadSceneEvent>([&](const LoadSceneEvent& load) { isLoaded = load.Loaded; });
+    AppScope().Run(Loader().LoadSceneAsync(SceneType::Map, std::make_shared<Broken>(SceneType::Map)));
+    Step(4);
+    EXPECT_TRUE(isLoaded);
+    EXPECT_THAT(TakeErrors(), ElementsAre(testing::HasSubstr("No ground")));
+}
+
 TEST_F(SceneLoaderTest, AThousandChangesOfSceneLeaveNothingBehind) {
     size_t bytes = 0;
     for (int i = 0; i < 1000; ++i) {
-        GoTo(i % 2 ? SceneType::Map : SceneType::Match3);
+        SceneType scene = i % 2 ? SceneType::Map : SceneType::Match3;
+        GoTo(scene);
+        auto& container = DIContainerShell::Container();
+        ASSERT_EQ(container.Resolve<Market>()->Ground->Name(), i % 2 ? "Town" : "Board");
+        ASSERT_EQ(container.Resolve<AppService>().Get(), app.Get());
+        ASSERT_FALSE(container.IsScopeOpen(int(SceneType::Map) | int(SceneType::Match3)));
         Initer::told.clear();
         LogLines::Take();
         if (i == 100) bytes = __sanitizer_get_current_allocated_bytes();

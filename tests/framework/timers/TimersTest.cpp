@@ -85,6 +85,7 @@ TEST_F(TimersTest, SavedTimersKeepWholeSeconds) {
     EXPECT_EQ(saved.Id, 7);
     EXPECT_EQ(saved.StartTime, 941);
     EXPECT_EQ(TimerData::FromWorkerTimer(saved).Length, 60);
+    EXPECT_LT(TimerData().TimeLeft(ServerTime::UtcNow()), 0) << "no timer";
     Clock::Pass(1);
     EXPECT_FALSE(timer.IsActive());
 }
