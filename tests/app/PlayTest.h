@@ -9,6 +9,7 @@
 #include "platform/interface/Touch.h"
 #include "tests/engine/rules/TestPlayer.h"
 #include "tests/platform/scene/SceneTest.h"
+#include "toolkit/audio/EnvironmentSoundController.h"
 #include "toolkit/cameras/CamerasContainer.h"
 
 namespace Tallow {
@@ -24,6 +25,7 @@ struct PlayTest : SceneTest {
     }
     ~PlayTest() override {
         AppScope().Clear();
+        EnvironmentSoundController::Init(nullptr); // else a fade of this game goes on in the next
         Scenes::Clear();
         DIContainerShell::Clear();
         Window::Close();
