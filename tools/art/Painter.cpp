@@ -1,6 +1,7 @@
 #include "tools/art/Painter.h"
 
 #include "tools/art/Copies.h"
+#include "tools/art/Relief.h"
 #include "tools/art/Shapes.h"
 #include "tools/recipes/Recipe.h"
 
@@ -49,10 +50,9 @@ Cairo::Operator Mode(const std::string& name) {
 /// The smallest rectangle that holds all that can be seen of a picture.
 Cairo::RectangleInt SeenPart(const Picture& picture) {
     int left = picture.Width(), top = picture.Height(), right = 0, bottom = 0;
-    const unsigned char* bytes = picture.Surface()->get_data();
     for (int y = 0; y < picture.Height(); ++y)
         for (int x = 0; x < picture.Width(); ++x)
-            if (bytes[std::ptrdiff_t(y) * picture.Surface()->get_stride() + x * 4 + 3] > 24) {
+            if (picture.Alpha(x, y) > 0.095) {
                 left = std::min(left, x), right = std::max(right, x + 1);
                 top = std::min(top, y), bottom = std::max(bottom, y + 1);
             }
@@ -166,13 +166,24 @@ void Painter::PaintLayer(const Layer& layer, Scene& scene) {
         context->restore();
     }
 
+    Change(layer, body);
+    Light(layer, body);
+    scene.canvas.Lay(body, 0, 0, Mode(Text(layer, "mode")), Number(layer, "opacity", 1));
+}
+
+void Painter::Change(const Layer& layer, Picture& body) const {
     ForOneOrMany(layer, "recolour", [&](const json::object& change) {
         body.Recolour({ColourOf(change.at("from")), ColourOf(change.at("to")), Number(change, "reach", 40)});
     });
     if (layer.contains("saturation") || layer.contains("brightness"))
         body.Grade(Number(layer, "saturation", 1), Number(layer, "brightness", 1));
     body.Blur(Number(layer, "blur", 0));
+}
 
+void Painter::Light(const Layer& layer, Picture& body) const {
+    ForOneOrMany(layer, "volume", [&](const json::object& volume) {
+        body.Light(Relief(body, {Number(volume, "depth", 1), Number(volume, "edge", 0), Number(volume, "gloss", 0)}));
+    });
     // Light and shade within the outline: what a blurred, moved copy of the body leaves uncovered.
     ForOneOrMany(layer, "rim", [&](const json::object& rim) {
         auto [rimX, rimY] = Pair(rim, "at", {0, 0});
@@ -192,7 +203,6 @@ void Painter::PaintLayer(const Layer& layer, Scene& scene) {
         dark.Blur(Number(shadow, "blur", 0));
         body.Lay(dark, shadowX, shadowY, Cairo::OPERATOR_DEST_OVER);
     });
-    scene.canvas.Lay(body, 0, 0, Mode(Text(layer, "mode")), Number(layer, "opacity", 1));
 }
 
 void Painter::DrawSource(const Layer& layer, Scene& scene, const Cairo::RefPtr<Cairo::Context>& context) {

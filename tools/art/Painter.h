@@ -35,6 +35,8 @@ private:
 
     void PaintLayers(const boost::json::array& layers, Scene& scene);
     void PaintLayer(const Layer& layer, Scene& scene);
+    void Change(const Layer& layer, Picture& body) const;
+    void Light(const Layer& layer, Picture& body) const;
     void DrawSource(const Layer& layer, Scene& scene, const Cairo::RefPtr<Cairo::Context>& context);
     void DrawPicture(const Layer& layer, const Picture& picture, const Cairo::RefPtr<Cairo::Context>& context);
     void DrawShape(const Layer& layer, Scene& scene, const Cairo::RefPtr<Cairo::Context>& context);

@@ -1,5 +1,7 @@
 #include "tools/art/Picture.h"
 
+#include "tools/art/Relief.h"
+
 #include <SDL_image.h>
 
 #include <algorithm>
@@ -157,7 +159,7 @@ void Picture::ForEachColour(Change change) {
             std::uint32_t& pixel = Row(y)[x];
             if (double alpha = pixel >> 24; alpha > 0)
                 pixel = Premultiplied(change(Colour{(pixel >> 16 & 255) / alpha, (pixel >> 8 & 255) / alpha,
-                                                    (pixel & 255) / alpha, alpha / 255}));
+                                                    (pixel & 255) / alpha, alpha / 255}, x, y));
         }
     _surface->mark_dirty();
 }
@@ -165,7 +167,7 @@ void Picture::ForEachColour(Change change) {
 void Picture::Recolour(const Recolouring& change) {
     Hsl from = ToHsl(change.from), to = ToHsl(change.to);
     double curve = std::log(std::clamp(to.l, 0.02, 0.98)) / std::log(std::clamp(from.l, 0.02, 0.98));
-    ForEachColour([&](const Colour& colour) {
+    ForEachColour([&](const Colour& colour, int, int) {
         Hsl c = ToHsl(colour);
         double away = std::abs(std::remainder(c.h - from.h, 360.0));
         double part = std::clamp((change.reach * 1.25 - away) / (change.reach * 0.25), 0.0, 1.0);
@@ -176,8 +178,12 @@ void Picture::Recolour(const Recolouring& change) {
     });
 }
 
+void Picture::Light(const Relief& relief) {
+    ForEachColour([&](const Colour& colour, int x, int y) { return relief.Lit(colour, x, y); });
+}
+
 void Picture::Grade(double saturation, double brightness) {
-    ForEachColour([&](const Colour& c) {
+    ForEachColour([&](const Colour& c, int, int) {
         double grey = 0.3 * c.r + 0.59 * c.g + 0.11 * c.b;
         auto part = [&](double value) {
             return std::pow(std::clamp(std::lerp(grey, value, saturation), 0.0, 1.0), 1 / brightness);

@@ -18,6 +18,8 @@ struct Recolouring {
     double reach = 40;  // degrees of hue around `from` that change
 };
 
+class Relief;
+
 /// Premultiplied 32-bit pixels: vector drawing through `Draw`, and the touches that vector drawing lacks.
 class Picture {
 public:
@@ -28,6 +30,7 @@ public:
 
     int Width() const { return _width; }
     int Height() const { return _height; }
+    double Alpha(int x, int y) const { return (Row(y)[x] >> 24) / 255.0; }
     const Cairo::RefPtr<Cairo::ImageSurface>& Surface() const { return _surface; }
 
     /// A fresh drawing context with the origin in the middle, x to the right and y down.
@@ -42,6 +45,7 @@ public:
 
     void Blur(double radius);
     void Recolour(const Recolouring& change);
+    void Light(const Relief& relief);
 
     /// 1 leaves a picture as it is; less is greyer or darker, more is richer or lighter.
     void Grade(double saturation, double brightness);
