@@ -59,6 +59,8 @@ TEST(BoardShapes, AnyBoardLaidFromPiecesLooksPaintedWhole) {
 
     const CellMap cells{{".......", ".##.#..", ".####..", "..#.##.", ".#..##.", ".......", }, 112};
     for (const auto& [name, sprite] : recipe.at("sprites").as_object()) {
+        if (sprite.is_string())
+            continue;
         const Picture whole = painter.Paint(Styled(recipe, sprite.as_object()), {}, &cells);
         const Picture laid = Laid(cells, atlas, name);
         int worst = 0;
