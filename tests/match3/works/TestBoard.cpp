@@ -29,6 +29,10 @@ static std::shared_ptr<SlotsProviders> MakeProviders() {
 }
 
 WorksTest::WorksTest() : SceneTest("tests/match3/assets") {
+    // The game's own effects play: a test before this one may have left their templates loaded anyway.
+    auto folders = Files::AssetFolders();
+    folders.insert(folders.end(), _folders.begin(), _folders.end());
+    Files::SetAssetFolders(std::move(folders));
     WorksRegisteration::Register();
     // Simple views, under names that the game's own templates haven't got.
     ReplacerData<SlotType> slots;
