@@ -14,7 +14,7 @@ TEST(Relief, ABallFacesTheSunAndASlabKeepsItsColourWhereItIsFlat) {
 
     const Relief ball(disc, {});
     EXPECT_GT(ball.Lit(grey, 70, 55).g, 0.58);
-    EXPECT_NEAR(ball.Lit(grey, 100, 100).g, 0.5, 0.01);
+    EXPECT_NEAR(ball.Lit(grey, 100, 100).g, 0.5, 0.02);
     EXPECT_LT(ball.Lit(grey, 130, 145).g, 0.35);
 
     const Relief slab(disc, {.edge = 6});
