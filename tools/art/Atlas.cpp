@@ -48,7 +48,13 @@ std::vector<std::pair<int, int>> Atlas::Pack() {
     std::vector<Sprite*> byHeight;
     double area = 0;
     int widest = 0;
+    std::vector<std::pair<int, int>> pages;
     for (Sprite& sprite : _sprites) {
+        if (sprite.about.contains("alone")) {
+            sprite.page = int(pages.size()), sprite.x = sprite.y = Padding;
+            pages.emplace_back(sprite.picture.Width() + 2 * Padding, sprite.picture.Height() + 2 * Padding);
+            continue;
+        }
         byHeight.push_back(&sprite);
         area += double(sprite.picture.Width() + 2 * Padding) * (sprite.picture.Height() + 2 * Padding);
         widest = std::max(widest, sprite.picture.Width() + 2 * Padding);
@@ -57,7 +63,7 @@ std::vector<std::pair<int, int>> Atlas::Pack() {
                      [](auto* a, auto* b) { return a->picture.Height() > b->picture.Height(); });
 
     int side = std::min(MaxSide + 2 * Padding, std::max(widest, int(std::sqrt(area * 1.08))));
-    std::vector<std::pair<int, int>> pages(1);
+    if (!byHeight.empty()) pages.emplace_back();
     int x = 0, y = 0, rowHeight = 0;
     for (Sprite* sprite : byHeight) {
         int width = sprite->picture.Width() + 2 * Padding, height = sprite->picture.Height() + 2 * Padding;
