@@ -76,7 +76,7 @@ private:
     static GameController& Session() { return *DIContainerShell::Container().Resolve<GameController>(); }
     static glm::vec2 PointOf(Index2D index) {
         const glm::vec3 place =
-            Session().GameField().Transform().Position() + BoardGeometry::PositionOf(index);
+            Session().GameField().Transform().Position() + GameFieldHelper::IndexToWorld(index);
         return DIContainerShell::Container().Resolve<ICamerasContainer>()->WorldCamera().WorldToScreen(place);
     }
 

@@ -2,12 +2,14 @@
 #include "framework/timers/TimerModels.h"
 #include "framework/timers/TimerViews.h"
 #include "match3/session/tutorial/TutorialController.h"
+#include "toolkit/skeletons/SkeletonAnimationPlayOnceCommand.h"
 
 namespace Tallow {
 
 void CommonDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<TimerModelsFactory>();
     container.RegisterSingleton<TimerViewFactory>();
+    container.RegisterType<ISkeletonAnimationPlayOnceCommand, SkeletonAnimationPlayOnceCommand>();
     container.RegisterSingleton<TutorialController>();
 }
 

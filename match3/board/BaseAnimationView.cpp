@@ -23,7 +23,9 @@ void BaseAnimationView::SetTrigger(std::string_view trigger) {
     if (Animator) Animator->SetTrigger(trigger);
 }
 
-float BaseAnimationView::ClipLength(std::string_view clip) const { return Animator ? Animator->ClipLength(clip) : 0; }
+float BaseAnimationView::ClipLength(std::string_view clip) const {
+    return Animator ? Animator->ClipLength(clip) : 0;
+}
 
 void BaseAnimationView::Play() {
     if (Animation) Animation->Play();

@@ -29,7 +29,7 @@ public:
     void OnCreated() override { OnRootChanged(); }
 
     /// Of a state that the animator hasn't got, nothing is played.
-    void PlayState(std::string_view state);
+    virtual void PlayState(std::string_view state);
     void PlayState(std::string_view state, float normalizedTime);
     void SetTrigger(std::string_view trigger);
     /// Seconds; 0 for a clip that isn't there.

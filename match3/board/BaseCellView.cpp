@@ -10,7 +10,12 @@ REGISTER_COMPONENT(NormalCellView);
 
 void BaseCellView::OnCreated() {
     BaseAnimationView::OnCreated();
-    if (_blockingDelay > 0) SetIsLocked(true);
+    if (BlockingDelay() > 0) SetIsLocked(true);
+}
+
+float BaseCellView::BlockingDelay() const {
+    constexpr float Usual = 0.1f;
+    return _blockingDelay.Value.value_or(IsInTheWay() ? Usual : 0);
 }
 
 CellType BaseCellView::Type() const {
@@ -31,7 +36,9 @@ Task<> BaseCellView::Destroy(RemoveSource) {
     co_return;
 }
 
-bool NormalCellView::IsLocked() const { return _isLocked || (HasChild() && _children.front()->IsLocked()); }
+bool NormalCellView::IsLocked() const {
+    return BaseCellView::IsLocked() || (HasChild() && _children.front()->IsLocked());
+}
 
 void NormalCellView::AddChild(ICellView& cellView, CompositeCellPositionState state, bool isForce) {
     cellView.SetParent(Transform());
@@ -49,7 +56,8 @@ void NormalCellView::AddChild(ICellView& cellView, CompositeCellPositionState st
 }
 
 bool NormalCellView::HasChildBy(const std::function<bool(const ICellView&)>& predicate) const {
-    return std::any_of(_children.begin(), _children.end(), [&](const auto& child) { return predicate(*child); });
+    return std::any_of(_children.begin(), _children.end(),
+                       [&](const auto& child) { return predicate(*child); });
 }
 
 ICellView* NormalCellView::Take(size_t place, bool withRemove) {
@@ -60,7 +68,8 @@ ICellView* NormalCellView::Take(size_t place, bool withRemove) {
 }
 
 ICellView* NormalCellView::TryGetChild(const std::function<bool(const ICellView&)>& predicate) {
-    auto found = std::find_if(_children.begin(), _children.end(), [&](const auto& child) { return predicate(*child); });
+    auto found = std::find_if(_children.begin(), _children.end(),
+                              [&](const auto& child) { return predicate(*child); });
     return Take(size_t(found - _children.begin()), false);
 }
 
@@ -77,7 +86,8 @@ void NormalCellView::ShowTop() {
     ICellView& top = *_children.front();
     top.Transform().SetActive(true);
     top.Activate(true);
-    BoardGeometry::SetDepth(Transform(), BoardGeometry::IndexAt(Transform().LocalPosition()), top.DeltaDepth());
+    FieldExtentions::ToCorrectPosition(
+        Transform(), GameFieldHelper::WorldToIndex(Transform().LocalPosition()), top.DeltaDepth());
 }
 
 void NormalCellView::Activate(bool) {
@@ -108,13 +118,13 @@ Task<> NormalCellView::DestroyTaken(Handle<ICellView> layer, RemoveSource source
         if (layer->BlockingDelay() > 0) Tasks().Run(LockFor(layer->BlockingDelay()));
         co_await layer->Destroy(source);
     }
-    ShowTop();
+    if (Lifetime().IsAlive()) ShowTop(); // the level may have been left meanwhile
 }
 
 Task<> NormalCellView::LockFor(float seconds) {
-    _isLocked = true;
-    co_await RealMilliseconds(seconds * 1000);
-    _isLocked = false;
+    SetIsLocked(true);
+    co_await Seconds(seconds);
+    SetIsLocked(false);
 }
 
 } // namespace Tallow

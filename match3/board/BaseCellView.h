@@ -55,7 +55,7 @@ public:
     void SetCreationIndex(int index) override { _creationIndex = index; }
     CellType Type() const override;
     float DeltaDepth() const override { return _deltaDepth; }
-    float BlockingDelay() const override { return _blockingDelay; }
+    float BlockingDelay() const override;
     std::optional<RemoveSource> GoalAnimatedSource() const override { return {}; }
     bool IsMoveBlocking() const override { return _isBlocking; }
     bool IsExplosionBlocking() const override { return _isBlocking; }
@@ -81,19 +81,24 @@ public:
 
     void OnCreated() override;
 
+protected:
+    /// No chip can fall into its cell before it has been seen to go.
+    virtual bool IsInTheWay() const { return _isBlocking; }
+
 private:
-    Field<float> _deltaDepth{this, "DeltaDepth"}, _blockingDelay{this, "BlockingDelay"};
+    Field<float> _deltaDepth{this, "DeltaDepth"};
+    Field<std::optional<float>> _blockingDelay{this, "BlockingDelay"};
     Field<bool> _isBlocking{this, "IsBlocking"}, _isVisibleUnderLayers{this, "IsVisibleUnderLayers"};
     mutable std::optional<CellType> _type;
     int _creationIndex = 0;
     bool _isLocked = false;
 };
 
-/// A place of the board with its layers, the top one first. Only that and those visible under layers are shown.
+/// A place of the board with its layers, the top one first. Only that and those visible under layers are
+/// shown.
 class NormalCellView : public BaseCellView {
 public:
     bool IsLocked() const override;
-    void SetIsLocked(bool isLocked) override { _isLocked = isLocked; }
 
     /// Portals, which don't take part in the layers.
     void AddStatusView(ICellView& view) { _statusViews.push_back(&view); }
@@ -117,7 +122,6 @@ private:
     Task<> LockFor(float seconds);
 
     std::vector<Handle<ICellView>> _children, _statusViews;
-    bool _isLocked = false;
 };
 
 } // namespace Tallow

@@ -52,15 +52,28 @@ Task<> BaseSlotView::Disappear(std::optional<RemoveSources>, bool withGoal) {
 }
 
 Task<> BaseSlotView::DisappearAnimation() {
-    Completion<> end;
-    Subscription subscription = _onDisappear.Subscribe([end] { end.Set(); });
-    co_await end;
+    if (!Object().IsActiveInHierarchy()) co_return;
+    if (!_disappearance) _disappearance.emplace();
+    co_await *_disappearance;
 }
 
-void BaseSlotView::DisappearByTrigger() { _onDisappear.Raise(); }
+void BaseSlotView::DisappearByTrigger() {
+    if (auto end = std::exchange(_disappearance, {})) end->Set();
+}
+
+void BaseSlotView::SetTrigger(std::string_view trigger) {
+    // A hint that hasn't begun yet would begin afterwards, and never end.
+    if (Animator && trigger == AnimatorTriggerTypes::Idle) Animator->ResetTrigger(AnimatorTriggerTypes::Help);
+    BaseAnimationView::SetTrigger(trigger);
+}
+
+void BaseSlotView::PlayState(std::string_view state) {
+    if (_layer > 0) BaseAnimationView::PlayState(state);
+}
 
 void BaseSlotView::Destroy() {
-    Tween::KillAll(Transform());
+    DisappearByTrigger();
+    SetIsLocked(false);
     Transform().Destroy();
 }
 
@@ -98,6 +111,13 @@ void BaseIcedSlotView::PlayState(std::string_view state) {
     BaseSlotView::PlayState(state);
 }
 
+Task<> BaseIcedSlotView::Disappear(std::optional<RemoveSources> source, bool withGoal) {
+    if (_iceLayer > 0)
+        RemoveIce();
+    else
+        co_await TakeHit(source, withGoal);
+}
+
 void BaseIcedSlotView::Destroy() {
     ForgetIce();
     BaseSlotView::Destroy();
@@ -114,14 +134,15 @@ Task<> BaseColoredSlotView::DisappearWithTrigger(const char* trigger) {
     co_await DisappearAnimation();
 }
 
-Task<> BaseColoredSlotView::Disappear(std::optional<RemoveSources> source, bool withGoal) {
+Task<> BaseColoredSlotView::TakeHit(std::optional<RemoveSources> source, bool withGoal) {
     if (withGoal) return BaseSlotView::Disappear({}, true);
     switch (source.value_or(RemoveSources::Rainbow)) {
     case RemoveSources::Petard:
     case RemoveSources::Bomb:
     case RemoveSources::Dynamite:
     case RemoveSources::Barrel: return DisappearWithTrigger(AnimatorTriggerTypes::DestroyByBonus);
-    case RemoveSources::RainbowCombine: return DisappearWithTrigger(AnimatorTriggerTypes::DestroyByRainbowCombine);
+    case RemoveSources::RainbowCombine:
+        return DisappearWithTrigger(AnimatorTriggerTypes::DestroyByRainbowCombine);
     case RemoveSources::Pig: return DisappearWithTrigger(AnimatorTriggerTypes::DestroyByPig);
     default:
         EffectsManager::PlayColoredEffect(EffectsType::Match3, Transform().Position(), _color);
@@ -135,6 +156,7 @@ void BaseColoredSlotView::ResetScale() {
 }
 
 void BaseColoredSlotView::Destroy() {
+    DisappearByTrigger();
     SetIsLocked(false);
     Free();
 }
@@ -143,6 +165,9 @@ void BaseColoredSlotView::Free() {
     if (!_isUsed || !_pool) return;
     ForgetIce();
     Tween::KillAll(Transform());
+    if (auto* picture = Transform().GetInChildren<SpriteRenderer>()) Tween::KillAll(*picture);
+    if (Animator) Animator->SetEnabled(true); // so that it forgets its state with the object
+    SetCreationIndex(NoCreationIndex);
     _pool->Free(*this);
 }
 
@@ -151,7 +176,6 @@ void BaseColoredSlotView::OnBusy() {
     _isUsed = true;
     Transform().SetLocalScale(glm::vec3(1));
     SetLayer(1);
-    if (Animator) Animator->SetEnabled(true);
     if (auto* picture = Transform().GetInChildren<SpriteRenderer>()) picture->SetAlpha(1);
     Transform().SetActive(true);
 }
@@ -159,6 +183,25 @@ void BaseColoredSlotView::OnBusy() {
 void BaseColoredSlotView::OnFree() {
     _isUsed = false;
     Transform().SetActive(false);
+}
+
+void BaseFloatingSlotView::AboveWaterUpdate(bool isAbove) {
+    if (isAbove == bool(_aboveWaterObject)) return;
+    if (isAbove) {
+        _aboveWaterObject = &waterTemplate->Instantiate(Transform().Parent());
+        _aboveWaterObject->SetPosition(Transform().Position());
+        auto* copy = _aboveWaterObject->GetInChildren<SpriteRenderer>();
+        for (SpriteRenderer* picture : Transform().GetAllInChildren<SpriteRenderer>())
+            if (copy && !copy->Sprite() && picture->Object().IsActive()) copy->SetSprite(picture->Sprite());
+    } else {
+        _aboveWaterObject->Destroy();
+    }
+    Transform().SetActive(!isAbove);
+}
+
+void BaseFloatingSlotView::Destroy() {
+    if (_aboveWaterObject) _aboveWaterObject->Destroy();
+    BaseIcedSlotView::Destroy();
 }
 
 void IceView::SetLayer(int layer) {

@@ -2,16 +2,17 @@
 #include "match3/board/AnimatorNames.h"
 #include "match3/board/BaseAnimationView.h"
 #include "match3/board/ISlotView.h"
-#include "platform/core/Delegate.h"
 #include "platform/core/Waits.h"
 #include "platform/scene/ObjectsPool.h"
+#include "platform/scene/Template.h"
 
 namespace Tallow {
 
 class IceView;
 
-/// The base of all chips: locks, layers and the end. A hit that is animated ends when the animator reaches a state
-/// whose behaviour calls `DisappearByTrigger`.
+/// The base of all chips: locks, layers and the end. A hit that is animated ends when the animator reaches a
+/// state whose behaviour calls `DisappearByTrigger`, or when the chip is taken away; that of a hidden chip
+/// ends at once.
 class BaseSlotView : public BaseAnimationView, public ISlotView {
 public:
     SceneObject& Transform() override { return BaseAnimationView::Transform(); }
@@ -36,7 +37,9 @@ public:
     void EnableActivatedState() override { PlayState(AnimatorStatesType::Default); }
     void Explosion() override { SetTrigger(AnimatorTriggerTypes::Sway); }
     void Destroy() override;
-    void SetTrigger(std::string_view trigger) override { BaseAnimationView::SetTrigger(trigger); }
+    void SetTrigger(std::string_view trigger) override;
+    /// A chip that has lost its last layer plays nothing but its end.
+    void PlayState(std::string_view state) override;
 
     void DisappearByTrigger();
 
@@ -49,8 +52,7 @@ private:
     mutable std::optional<SlotType> _type;
     int _creationIndex = 0, _layer = 1;
     bool _isLocked = false;
-    std::optional<Completion<>> _unlock;
-    Event<> _onDisappear;
+    std::optional<Completion<>> _unlock, _disappearance;
 };
 
 /// A chip that ice can cover. A hit takes the ice first; an iced chip stands still.
@@ -60,10 +62,13 @@ public:
     void SetIceLayer(int count) override;
     bool IsStatic() const override { return _iceLayer > 0; }
     void SetTrigger(std::string_view trigger) override;
-    void PlayState(std::string_view state);
+    void PlayState(std::string_view state) override;
+    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) final;
     void Destroy() override;
 
 protected:
+    /// A hit that no ice has caught.
+    virtual Task<> TakeHit(std::optional<RemoveSources> source, bool withGoal) = 0;
     virtual void RemoveIce();
     virtual void ResetScale() { Transform().SetLocalScale(glm::vec3(1)); }
     /// How much smaller the chip is in its ice.
@@ -80,10 +85,8 @@ class BaseColoredSlotView : public BaseIcedSlotView, public IPoolableObject<Base
 public:
     SlotColor Color() const { return _color; }
     void SetColor(SlotColor color) { _color = color; }
-    void SetPool(IObjectsPool<BaseColoredSlotView>& pool) { _pool = &pool; }
 
     void Match(SlotCombinations combination) override;
-    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
     void Destroy() override;
 
     void AddedToPool(IObjectsPool<BaseColoredSlotView>& pool) override { _pool = &pool; }
@@ -93,6 +96,7 @@ public:
     void OnDisposedInPool() override { Transform().Destroy(); }
 
 protected:
+    Task<> TakeHit(std::optional<RemoveSources> source, bool withGoal) override;
     virtual Task<> DisappearWithTrigger(const char* trigger);
     void ResetScale() override;
 
@@ -100,6 +104,19 @@ private:
     SlotColor _color{};
     Handle<IObjectsPool<BaseColoredSlotView>> _pool;
     bool _isUsed = false;
+};
+
+/// A chip that floats on shallow water. There a copy of its picture stands in for it, above the water.
+class BaseFloatingSlotView : public BaseIcedSlotView, public IAboveWaterSwitcher {
+public:
+    bool IsAboveWater() const override { return true; }
+    void AboveWaterUpdate(bool isAbove) override;
+    void Destroy() override;
+
+private:
+    Field<TemplateOf<SceneObject>> waterTemplate{this, "WaterTemplate",
+                                                 TemplateOf<>("Match3/Slots/AboveWater")};
+    Handle<SceneObject> _aboveWaterObject;
 };
 
 /// The ice over a chip: one or two layers.

@@ -1,35 +1,34 @@
 #include "match3/board/BoardGeometry.h"
 
+#include "match3/board/GameM3Settings.h"
 #include "platform/scene/SceneObject.h"
 
 #include <cmath>
 
-namespace Tallow::BoardGeometry {
+namespace Tallow {
 
-glm::vec3 PositionOf(Index2D index) { return {CellSize * float(index.x), -CellSize * float(index.y), 0}; }
+using GameM3Settings::CellSize;
 
-Index2D IndexAt(const glm::vec3& position) {
+glm::vec3 GameFieldHelper::IndexToWorld(Index2D index) {
+    return {CellSize * float(index.x), -CellSize * float(index.y), 0};
+}
+
+Index2D GameFieldHelper::WorldToIndex(const glm::vec3& position) {
     return {int(std::nearbyint(position.x / CellSize)), int(std::nearbyint(std::abs(position.y) / CellSize))};
 }
 
-float DepthOf(Index2D index, float layerDepth) {
-    return -(layerDepth / 10 + float(index.x) / Columns + float(index.y));
+static float DepthOf(Index2D index) { return -(float(index.x) / GameM3Settings::Width + float(index.y)); }
+
+glm::vec3 FieldExtentions::RestOf(Index2D index) {
+    return GameFieldHelper::IndexToWorld(index) + glm::vec3(0, 0, DepthOf(index));
 }
 
-void SetDepth(SceneObject& view, Index2D index, float layerDepth) {
+void FieldExtentions::ToCorrectPosition(SceneObject& view, Index2D index, float deltaDepth) {
     glm::vec3 position = view.LocalPosition();
-    view.SetLocalPosition({position.x, position.y, DepthOf(index, layerDepth)});
+    view.SetLocalPosition({position.x, position.y, DepthOf(index) - deltaDepth / 10});
 }
 
-glm::vec3 RestOf(Index2D index) { return PositionOf(index) + glm::vec3(0, 0, DepthOf(index)); }
-
-void Rotate(SceneObject& object, const glm::vec3& direction) {
-    bool isSideways = std::abs(direction.x) > std::abs(direction.y);
-    float angle = isSideways ? (direction.x < 0 ? 180 : 0) : (direction.y < 0 ? -90 : 90);
-    object.SetLocalAngles({0, 0, angle});
-}
-
-std::vector<Index2D> GetIndexesAround(Index2D center, int radius) {
+std::vector<Index2D> GameUtils::GetIndexesAround(Index2D center, int radius) {
     constexpr Index2D Steps[] = {{1, 1}, {-1, 1}, {-1, -1}, {1, -1}};
     std::vector<Index2D> indexes;
     Index2D at{center.x, center.y - radius};
@@ -41,4 +40,10 @@ std::vector<Index2D> GetIndexesAround(Index2D center, int radius) {
     return indexes;
 }
 
-} // namespace Tallow::BoardGeometry
+void GameUtils::Rotate(SceneObject& object, const glm::vec3& direction) {
+    bool isSideways = std::abs(direction.x) > std::abs(direction.y);
+    float angle = isSideways ? (direction.x < 0 ? 180 : 0) : (direction.y < 0 ? -90 : 90);
+    object.SetLocalAngles({0, 0, angle});
+}
+
+} // namespace Tallow

@@ -1,13 +1,14 @@
 #pragma once
-#include "match3/board/ICellView.h"
+#include "framework/commands/Commands.h"
+#include "framework/container/Dependency.h"
+#include "match3/board/ShapeBuilder.h"
 #include "platform/core/OrderedMap.h"
 #include "platform/graphics/MeshRenderer.h"
 
-#include <array>
-
+/// The grounds that lie under the cells: one object and one mesh for each kind.
 namespace Tallow {
 
-/// The grounds that lie under the cells, by the names of their pictures.
+/// The kinds, by the names of their pictures.
 namespace ShapeType {
 inline constexpr const char* Field_0 = "field";
 inline constexpr const char* Dirt = "dirt";
@@ -16,30 +17,45 @@ inline constexpr const char* Wheat = "wheat";
 inline constexpr const char* Water = "water";
 } // namespace ShapeType
 
-/// Where a ground lies: 0 nowhere, else 1 + the number of the body's picture. Rows count from the top.
-using ShapeMask = std::array<std::array<int, 9>, 12>;
-
-/// One ground, drawn as a single mesh: each cell adds its body, edges and corners, chosen by its neighbours so that
-/// any region has one even outline.
-class ShapeBuilderObject : public Component {
-public:
-    void Build(const std::string& type, const ShapeMask& mask);
-    /// The middle of what was built, in the world.
-    glm::vec3 Center() const;
-
-private:
-    Handle<MeshRenderer> _renderer;
-    Rect _bounds;
+struct ShapeData {
+    std::string Type;
+    Tallow::ShapeMask ShapeMask{};
+    Handle<SceneObject> Parent;
 };
 
-/// The grounds of a level, one of a kind.
+/// Draws one ground.
+class ShapeBuilderObject : public Component {
+public:
+    /// Gives it the depth and the material of its kind.
+    void Init(const std::string& type);
+    /// Replaces what its mesh holds.
+    void Build(const ShapeMask& mask);
+    MeshRenderer& Renderer() const { return *Object().Get<MeshRenderer>(); }
+
+private:
+    Field<std::shared_ptr<Material>> waterMaterial{this, "WaterMaterial"};
+    std::optional<ShapeBuilder> _builder;
+};
+
+/// The grounds of a level.
 class ShapesContainer {
 public:
-    /// Builds a ground below a parent, or builds it anew.
-    ShapeBuilderObject& Build(const std::string& type, const ShapeMask& mask, SceneObject& parent);
+    /// The ground of that kind; the first call makes it, below that parent.
+    ShapeBuilderObject& Get(const std::string& type, SceneObject& parent);
 
 private:
     OrderedMap<std::string, Handle<ShapeBuilderObject>> _shapes;
+};
+
+/// Builds a ground, or builds it anew, and answers with it.
+class BuildShapeCommand : public ICommandWithResult<ShapeBuilderObject*>, public IDependent {
+public:
+    void SetData(ShapeData data) { _data = std::move(data); }
+    ShapeBuilderObject* Execute() override;
+
+private:
+    Dependency<Tallow::ShapesContainer> ShapesContainer{this};
+    ShapeData _data;
 };
 
 } // namespace Tallow

@@ -1,11 +1,10 @@
 #include "match3/board/CellProcessors.h"
 
-#include "framework/container/DIContainerShell.h"
 #include "match3/board/AnimatorNames.h"
 #include "match3/board/BaseSlotView.h"
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/BoardShapes.h"
-#include "toolkit/audio/EnvironmentSoundController.h"
+#include "match3/board/FieldSound.h"
 
 namespace Tallow {
 namespace {
@@ -34,7 +33,7 @@ int LayersOf(const ICellView& layer) {
     return layered ? layered->Layer() : 1;
 }
 
-Index2D IndexOf(ICellView& cell) { return BoardGeometry::IndexAt(cell.Transform().LocalPosition()); }
+Index2D IndexOf(ICellView& cell) { return GameFieldHelper::WorldToIndex(cell.Transform().LocalPosition()); }
 
 // Grounds
 
@@ -43,20 +42,40 @@ struct GroundKind {
     const char* Shape;
     const char* Sound; // at the start of a level
 };
-constexpr GroundKind Grounds[] = {{CellType::Dirt, ShapeType::Dirt, AudioClipNames::DirtDestroyed},
-                                  {CellType::Wheat, ShapeType::Wheat, AudioClipNames::WheatAdded},
-                                  {CellType::Water, ShapeType::Water, nullptr}};
+constexpr GroundKind Dirt{CellType::Dirt, ShapeType::Dirt, AudioClipNames::DirtDestroyed},
+    Wheat{CellType::Wheat, ShapeType::Wheat, AudioClipNames::WheatAdded},
+    Water{CellType::Water, ShapeType::Water, nullptr};
 
-/// The number of the ground's picture there, or 0.
-int GroundAt(ICellView& cell, CellType type) {
-    if (type != CellType::Water) return cell.HasChildBy([type](const ICellView& layer) { return layer.Type() == type; });
+bool HasGround(ICellView& cell, CellType type) {
+    if (type != CellType::Water)
+        return cell.HasChildBy([type](const ICellView& layer) { return layer.Type() == type; });
     const ICellView* top = cell.TryGetChild(false);
-    if (!top) return 0;
-    return top->Type() == CellType::WaterGenerator ? 1 : top->Type() == CellType::Water ? LayersOf(*top) : 0;
+    return top && (top->Type() == CellType::Water || top->Type() == CellType::WaterGenerator);
 }
 
-/// Draws what all cells of one type share.
-class GroundProcessor : public ICellProcessor, public ICellUpdateProcessor {
+/// Draws anew what all cells of one type share. Water hides the chips in it.
+class GroundUpdateProcessor : public ICellUpdateProcessor {
+public:
+    explicit GroundUpdateProcessor(const GroundKind& kind) : _kind(kind) {}
+
+    bool NeedToUpdate(const std::vector<ICellView*>& cells) override {
+        return std::ranges::any_of(cells, [this](ICellView* cell) { return HasGround(*cell, _kind.Type); });
+    }
+    void Process(IGameWorkedGameFieldView& field) override {
+        auto hasGround = [this](ICellView& cell) { return HasGround(cell, _kind.Type); };
+        CommandsExecuter::Execute<BuildShapeCommand>(ShapeData{
+            _kind.Shape, CellExtension::CreateShapeMask(field.CellViews(), hasGround), &field.Transform()});
+        if (_kind.Type != CellType::Water) return;
+        for (const Handle<ICellView>& cell : field.CellViews())
+            if (cell && IsFlooded(*cell)) HideCoveredSlot(field, IndexOf(*cell));
+    }
+
+private:
+    const GroundKind& _kind;
+};
+
+/// Draws a ground with which the level begins.
+class GroundProcessor : public ICellProcessor {
 public:
     explicit GroundProcessor(const GroundKind& kind) : _kind(kind) {}
 
@@ -67,16 +86,8 @@ public:
         return false;
     }
     void Process(IGameWorkedGameFieldView& field) override {
-        ShapeMask mask{};
-        field.CellViews().ForEach([&](int x, int y, const Handle<ICellView>& cell) {
-            if (!cell) return;
-            mask[size_t(x)][size_t(y)] = GroundAt(*cell, _kind.Type);
-            if (_kind.Type == CellType::Water && IsFlooded(*cell)) HideCoveredSlot(field, {x, y});
-        });
-        DIContainerShell::Container().Resolve<ShapesContainer>()->Build(_kind.Shape, mask, field.Transform());
-    }
-    bool NeedToUpdate(const std::vector<ICellView*>& cells) override {
-        return std::ranges::any_of(cells, [this](ICellView* cell) { return GroundAt(*cell, _kind.Type) > 0; });
+        if (_kind.Sound) PlayFieldSound(_kind.Sound);
+        GroundUpdateProcessor(_kind).Process(field);
     }
 
 private:
@@ -128,24 +139,22 @@ class SlotUnderWaterUpdateProcessor : public RevealingProcessor {
 } // namespace
 
 std::vector<std::shared_ptr<ICellProcessor>> MakeCellProcessors() {
-    std::vector<std::shared_ptr<ICellProcessor>> processors;
-    for (const GroundKind& kind : Grounds) processors.push_back(std::make_shared<GroundProcessor>(kind));
-    return processors;
+    return {std::make_shared<GroundProcessor>(Dirt), std::make_shared<GroundProcessor>(Wheat),
+            std::make_shared<GroundProcessor>(Water)};
 }
 
 std::vector<std::shared_ptr<ICellUpdateProcessor>> MakeCellUpdateProcessors() {
-    std::vector<std::shared_ptr<ICellUpdateProcessor>> processors;
-    for (const GroundKind& kind : Grounds) processors.push_back(std::make_shared<GroundProcessor>(kind));
-    processors.push_back(std::make_shared<SpecialSlotUpdateProcessor>());
-    processors.push_back(std::make_shared<SlotUnderWaterUpdateProcessor>());
-    return processors;
+    return {std::make_shared<GroundUpdateProcessor>(Dirt), std::make_shared<GroundUpdateProcessor>(Wheat),
+            std::make_shared<SpecialSlotUpdateProcessor>(), std::make_shared<SlotUnderWaterUpdateProcessor>(),
+            std::make_shared<GroundUpdateProcessor>(Water)};
 }
 
 CellsUpdate::CellsUpdate(IGameWorkedGameFieldView& field, const std::vector<Index2D>& indexes)
     : _field(field), _processors(MakeCellUpdateProcessors()) {
     std::vector<ICellView*> cells;
     for (Index2D index : indexes)
-        if (ICellView* cell = field.CellViews().GetItem(index); cell && !std::ranges::count(cells, cell)) cells.push_back(cell);
+        if (ICellView* cell = field.CellViews().GetItem(index); cell && !std::ranges::count(cells, cell))
+            cells.push_back(cell);
     std::erase_if(_processors, [&](const auto& processor) { return !processor->NeedToUpdate(cells); });
 }
 
@@ -154,8 +163,8 @@ void CellsUpdate::Process() {
 }
 
 void UpdateGround(IGameWorkedGameFieldView& field, CellType type) {
-    for (const GroundKind& kind : Grounds)
-        if (kind.Type == type) GroundProcessor(kind).Process(field);
+    for (const GroundKind* kind : {&Dirt, &Wheat, &Water})
+        if (kind->Type == type) GroundUpdateProcessor(*kind).Process(field);
 }
 
 bool TopLevelProvider::IsValid(const ICellView& layer) {

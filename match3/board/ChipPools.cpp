@@ -9,7 +9,7 @@ REGISTER_COMPONENT(SlotsObjectsPool);
 
 BaseColoredSlotView& SlotsObjectsPool::SpawnObject() {
     BaseColoredSlotView& chip = spawnFunc();
-    chip.SetPool(*this);
+    chip.AddedToPool(*this);
     return chip;
 }
 
@@ -27,7 +27,7 @@ BaseSlotView& ColoredSlotsProvider::Get(const QuillEngine::CreatableSlot& slot) 
     BaseColoredSlotView& chip = _pool->Get();
     chip.SetColor(slot.SlotColor);
     if (auto* picture = chip.Transform().GetInChildren<SpriteRenderer>())
-        picture->SetSprite(FindSprite(_colors.at(slot.SlotColor)));
+        picture->SetSprite(_sprites.GetSprite(_colors.at(slot.SlotColor)));
     return chip;
 }
 

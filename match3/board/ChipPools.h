@@ -2,6 +2,7 @@
 #include "engine/model/Creatables.h"
 #include "match3/board/BaseSlotView.h"
 #include "platform/scene/ObjectsPool.h"
+#include "toolkit/SpriteAtlasesContainer.h"
 
 namespace Tallow {
 
@@ -32,6 +33,7 @@ public:
 private:
     SlotType _type;
     Colors _colors;
+    CacheSpritesContainer _sprites;
     Handle<SlotsObjectsPool> _pool;
 };
 

@@ -2,8 +2,8 @@
 
 #include "match3/board/AnimatorNames.h"
 #include "match3/board/EffectsManager.h"
+#include "match3/board/FieldSound.h"
 #include "platform/core/Waits.h"
-#include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
 
@@ -11,8 +11,6 @@ REGISTER_COMPONENT(MoleCellView);
 REGISTER_COMPONENT(SnailCellView);
 REGISTER_COMPONENT(PigCellView);
 REGISTER_COMPONENT(MouseCellView);
-
-static void PlaySound(const char* clip) { EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(clip); }
 
 Task<> CreatureCellView::PlayToEnd(const char* state) {
     PlayState(state);
@@ -26,16 +24,16 @@ void MoleCellView::SetLayer(int layer) {
 
 void MoleCellView::Activate(bool onCreate) {
     if (onCreate) return;
-    PlaySound(AudioClipNames::MoleAppear);
+    PlayFieldSound(AudioClipNames::MoleAppear);
     PlayState(AnimatorTriggerTypes::Show);
 }
 
 Task<> MoleCellView::Destroy(RemoveSource source) {
     if (_layer > 1) {
-        PlaySound(AudioClipNames::MoleHide);
+        PlayFieldSound(AudioClipNames::MoleHide);
         co_await PlayToEnd(AnimatorTriggerTypes::Hide);
     } else {
-        PlaySound(AudioClipNames::MoleDestroyed);
+        PlayFieldSound(AudioClipNames::MoleDestroyed);
         EffectsManager::PlayEffect(EffectsType::HoleDestroy, Transform().Position());
     }
     co_await BaseCellView::Destroy(source);
@@ -49,11 +47,11 @@ void SnailCellView::Activate(bool) {
 
 Task<> SnailCellView::Destroy(RemoveSource source) {
     if (_layer > 1) {
-        PlaySound(AudioClipNames::SnailDisappear);
+        PlayFieldSound(AudioClipNames::SnailDisappear);
         co_await PlayToEnd(AnimatorTriggerTypes::Hide);
         _isReadyToRemove = true;
     } else {
-        PlaySound(AudioClipNames::SnailDestroy);
+        PlayFieldSound(AudioClipNames::SnailDestroy);
         EffectsManager::PlayEffect(EffectsType::SnailDisappear, Transform().Position());
         co_await PlayToEnd(AnimatorTriggerTypes::Destroy);
     }
@@ -62,13 +60,13 @@ Task<> SnailCellView::Destroy(RemoveSource source) {
 
 void PigCellView::Activate(bool onCreate) {
     if (onCreate) return;
-    PlaySound(AudioClipNames::PigAppear);
+    PlayFieldSound(AudioClipNames::PigAppear);
     PlayState(AnimatorTriggerTypes::Show);
 }
 
 Task<> PigCellView::Destroy(RemoveSource source) {
     bool isCaught = source == RemoveSource::Directly;
-    PlaySound(isCaught ? AudioClipNames::PigDestroyed : AudioClipNames::PigHide);
+    PlayFieldSound(isCaught ? AudioClipNames::PigDestroyed : AudioClipNames::PigHide);
     co_await PlayToEnd(isCaught ? AnimatorTriggerTypes::Destroy : AnimatorTriggerTypes::Hide);
     co_await BaseCellView::Destroy(source);
 }
@@ -84,11 +82,12 @@ void MouseCellView::SetType(QuillEngine::MouseTypes type) {
 }
 
 void MouseCellView::ChangeSpriteToTop() {
-    SetType(QuillEngine::MouseTypes(int(QuillEngine::MouseTypes::Top) | (HasMouse() ? int(QuillEngine::MouseTypes::Bottom) : 0)));
+    SetType(QuillEngine::MouseTypes(int(QuillEngine::MouseTypes::Top) |
+                                    (HasMouse() ? int(QuillEngine::MouseTypes::Bottom) : 0)));
 }
 
 Task<> MouseCellView::Destroy(RemoveSource source) {
-    PlaySound(HasMouse() ? AudioClipNames::MouseDestroy : AudioClipNames::MouseTileDestroy);
+    PlayFieldSound(HasMouse() ? AudioClipNames::MouseDestroy : AudioClipNames::MouseTileDestroy);
     if (HasMouse()) co_await PlayToEnd(AnimatorTriggerTypes::Hide);
     EffectsManager::PlayEffect(EffectsType::MouseGroundDestroy, Transform().Position());
     co_await BaseCellView::Destroy(source);

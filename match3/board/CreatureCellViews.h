@@ -4,8 +4,10 @@
 /// The animals of the board. Their animators know how they come, wait and go.
 namespace Tallow {
 
+/// The base of the animals. Most of them fill their cell.
 class CreatureCellView : public BaseCellView {
 protected:
+    bool IsInTheWay() const override { return !IsVisibleUnderLayers(); }
     /// Ends with the clip of that state.
     Task<> PlayToEnd(const char* state);
 };

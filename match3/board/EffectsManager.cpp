@@ -1,7 +1,10 @@
 #include "match3/board/EffectsManager.h"
 
+#include "match3/board/ObjectsPool.h"
 #include "platform/core/QLog/LogManager.h"
+#include "platform/core/Random.h"
 #include "platform/graphics/ParticleSystem.h"
+#include "platform/motion/Tween.h"
 #include "platform/scene/Method.h"
 #include "platform/scene/Template.h"
 
@@ -10,6 +13,7 @@ namespace Tallow {
 static constexpr auto& Log = QLog::LoggerOf<"EffectsManager">;
 
 REGISTER_COMPONENT(AnimatedEffectController);
+REGISTER_COMPONENT(EffectsKeysProvider);
 REGISTER_METHOD(AnimatedEffectController, Test);
 
 void AnimatedEffectController::OnCreated() {
@@ -22,48 +26,45 @@ void AnimatedEffectController::SetColor(SlotColor color) {
     if (found && _particleSystem) _particleSystem->SetStartColor(*found);
 }
 
+void AnimatedEffectController::SetLayer(int layer) {
+    if (!_particleSystem || layer < 1 || layer > int(layerColors->size())) return;
+    auto [from, to] = (*layerColors)[size_t(layer) - 1];
+    _particleSystem->SetStartColor(Lerp(from, to, Random::Looks().Range(0, 1)));
+}
+
 void AnimatedEffectController::OnUpdate() {
-    if (_completed || (_animation && _animation->IsPlaying()) || (_particleSystem && _particleSystem->IsPlaying())) return;
+    if (_completed || (_animation && _animation->IsPlaying()) ||
+        (_particleSystem && _particleSystem->IsPlaying()))
+        return;
     SetComplete();
 }
 
 void AnimatedEffectController::SetComplete() {
-    if (!std::exchange(_completed, true)) AnimationComplete.Raise(*this);
+    if (std::exchange(_completed, true)) return;
+    AnimationComplete.Raise(*this);
+    if (ObjectsPool::Exists()) ObjectsPool::Instance().FreeObject(Object());
+}
+
+std::string EffectsKeysProvider::GetEffectName(EffectsType type) {
+    const std::string* name = Exists() ? Instance()->effects->TryGet(type) : nullptr;
+    return name ? *name : EnumName(type) + "Effect";
 }
 
 namespace EffectsManager {
-namespace {
 
-/// The idle effects of one kind.
-struct Pool {
-    std::vector<Handle<AnimatedEffectController>> Idle;
-};
-
-AnimatedEffectController* Take(EffectsType type) {
-    static OrderedMap<EffectsType, Pool>& pools = *new OrderedMap<EffectsType, Pool>;
-    auto& idle = pools[type].Idle;
-    while (!idle.empty()) {
-        Handle<AnimatedEffectController> effect = idle.back();
-        idle.pop_back();
-        if (effect) return effect;
-    }
-    std::string path = "Match3/Effects/" + EnumName(type) + "Effect";
-    if (!Template::Exists(path)) {
+static AnimatedEffectController* Take(EffectsType type) {
+    std::string name = EffectsKeysProvider::GetEffectName(type), path = "Match3/Effects/" + name;
+    SceneObject* object = ObjectsPool::Instance().GetObject(path, false, false);
+    if (!object && Template::Exists(path)) object = ObjectsPool::Instance().GetObject(path, true, false);
+    if (!object) {
         Log().Warn("Can't find effectName by " + EnumName(type));
         return nullptr;
     }
-    SceneObject& object = Instantiate(path);
-    object.KeepAcrossScenes();
-    auto* effect = object.Get<AnimatedEffectController>();
-    if (!effect) effect = &object.Add<AnimatedEffectController>();
-    effect->AnimationComplete += [type](AnimatedEffectController& ended) {
-        ended.Object().SetActive(false);
-        pools[type].Idle.push_back(&ended);
-    };
-    return effect;
+    Tween::KillAll(*object); // of its last use
+    if (auto* effect = object->Get<AnimatedEffectController>()) return effect;
+    Log().Warn("Effect must have component AnimatedEffectController for: " + name);
+    return &object->Add<AnimatedEffectController>();
 }
-
-} // namespace
 
 AnimatedEffectController* PlayEffect(EffectsType type, const glm::vec3& position,
                                      const std::function<void(SceneObject&)>& initialize) {
@@ -79,7 +80,9 @@ AnimatedEffectController* PlayEffect(EffectsType type, const glm::vec3& position
 
 AnimatedEffectController* PlayColoredEffect(EffectsType type, const glm::vec3& position, SlotColor color) {
     // Before it is seen: most particles are thrown at once.
-    return PlayEffect(type, position, [color](SceneObject& effect) { effect.Get<AnimatedEffectController>()->SetColor(color); });
+    return PlayEffect(type, position, [color](SceneObject& effect) {
+        effect.Get<AnimatedEffectController>()->SetColor(color);
+    });
 }
 
 } // namespace EffectsManager

@@ -1,6 +1,6 @@
 #include "match3/board/FieldSizeController.h"
 
-#include "match3/board/IGameWorkedGameFieldView.h"
+#include "match3/board/GameWorkedGameFieldView.h"
 #include "platform/scene/Scenes.h"
 
 namespace Tallow {
@@ -9,11 +9,11 @@ namespace Tallow {
 static constexpr glm::vec2 MaxRatio{1150 / 1920.f, 850 / 1080.f};
 
 void FieldSizeController::Init() {
-    SceneObject* field = Scenes::FindTagged("FieldView");
+    SceneObject* object = Scenes::FindTagged("FieldView");
+    auto* field = object ? object->Get<GameWorkedGameFieldView>() : nullptr;
     if (!field) throw NotFoundError("The scene has no board");
-    glm::vec2 size = glm::abs(glm::vec2(field->Position())) * 2.f; // the board stands around the scene's middle
     glm::vec2 world(ResolutionManager->WorldWidth(), ResolutionManager->DefaultWorldHeight());
-    glm::vec2 excess = size / world / MaxRatio;
+    glm::vec2 excess = field->WorldSize() / world / MaxRatio;
     _ratio = std::max({1.f, excess.x, excess.y});
 
     std::vector<Camera*> cameras{&CamerasContainer->WorldCamera(), &CamerasContainer->ScreenshotCamera()};

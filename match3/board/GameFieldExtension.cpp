@@ -7,12 +7,12 @@ namespace Tallow {
 
 void GameFieldExtension::InitView(IGameWorkedGameFieldView& field, ISlotView& view, Index2D index) {
     view.Transform().SetParent(&field.SlotsTransform());
-    view.Transform().SetLocalPosition(BoardGeometry::PositionOf(index));
+    view.Transform().SetLocalPosition(GameFieldHelper::IndexToWorld(index));
 }
 
 void GameFieldExtension::InitView(IGameWorkedGameFieldView& field, ICellView& view, Index2D index) {
     view.Transform().SetParent(&field.CellsTransform());
-    view.Transform().SetLocalPosition(BoardGeometry::PositionOf(index));
+    view.Transform().SetLocalPosition(GameFieldHelper::IndexToWorld(index));
 }
 
 bool GameFieldExtension::IsIced(const ISlotView& view) {

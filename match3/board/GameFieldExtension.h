@@ -14,7 +14,9 @@ bool IsSlotReady(IGameWorkedGameFieldView& field, const QuillEngine::RemovedInde
 bool IsIced(const ISlotView& view);
 bool IsCellReady(IGameWorkedGameFieldView& field, const QuillEngine::RemovedIndex& data);
 /// Whether a special chip's blast did it.
-inline bool IsCross(std::optional<RemoveSources> source) { return source && *source <= RemoveSources::Barrel; }
+inline bool IsCross(std::optional<RemoveSources> source) {
+    return source && *source <= RemoveSources::Barrel;
+}
 
 } // namespace GameFieldExtension
 } // namespace Tallow

@@ -3,6 +3,9 @@
 /// How long things take on the board, in seconds, and how far they go.
 namespace Tallow::GameM3Settings {
 
+inline constexpr int Width = 12, Height = 9; // cells
+inline constexpr float CellSize = 112;
+
 inline constexpr float AggregateSlotsTime = 0.19f;
 inline constexpr float AggregateSlotsEffectTime = 0.24f;
 inline constexpr float OneCellMovingTime = 0.066f;

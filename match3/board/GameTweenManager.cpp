@@ -1,7 +1,6 @@
 #include "match3/board/GameTweenManager.h"
 
 #include "match3/board/AnimatorNames.h"
-#include "match3/board/BoardGeometry.h"
 #include "match3/board/GameM3Settings.h"
 #include "platform/core/Text.h"
 #include "platform/graphics/SpriteRenderer.h"
@@ -14,7 +13,6 @@ namespace Tallow {
 REGISTER_COMPONENT(GameTweenManager);
 
 using namespace GameM3Settings;
-using BoardGeometry::CellSize;
 
 static constexpr int CellsOfFall = 9; // after that a chip falls at an even speed
 static constexpr float FallTime = CellsOfFall * OneCellMovingTime;
@@ -29,7 +27,8 @@ Tween GameTweenManager::AnimateCounter(Text& text, int target) {
     auto show = [shown = Handle(&text)](float value) {
         if (shown) shown->SetValue(std::to_string(int(std::round(value))));
     };
-    return Tween::Value(float(ParseInt(text.Value())), float(target), AddMovesAnimationTime, show).SetTarget(text);
+    return Tween::Value(float(ParseInt(text.Value())), float(target), AddMovesAnimationTime, show)
+        .SetTarget(text);
 }
 
 void GameTweenManager::AppearSlotTween(ISlotView& slot, std::function<void(ISlotView&)> callback) {
@@ -41,20 +40,21 @@ void GameTweenManager::AppearSlotTween(ISlotView& slot, std::function<void(ISlot
         Tween::Fade(*picture, 1, AppearSlotsTime).SetEase(removeAlphaCurve);
 }
 
-void GameTweenManager::SwitchSlotTween(SceneObject& slot, const glm::vec3& finish, bool isMain, Callback moveCallback,
-                                       Callback scaleCallback) {
-    Tween::LocalMove(slot, finish, SwitchingSlotsTime).OnEnd(std::move(moveCallback));
+Tween GameTweenManager::SwitchSlotTween(SceneObject& slot, const glm::vec3& finish, bool isMain,
+                                        Callback moveCallback, Callback scaleCallback) {
     float grow = isMain ? SwitchSlotsDeltaScale : -SwitchSlotsDeltaScale;
     glm::vec3 pulse(grow, grow, 0);
     Sequence sequence;
     sequence.Append(Tween::ScaleBy(slot, pulse, SwitchingSlotsTime / 2).SetEase(Ease::OutQuad))
         .Append(Tween::ScaleBy(slot, -pulse, SwitchingSlotsTime / 2).SetEase(Ease::InQuad));
     sequence.OnEnd(std::move(scaleCallback));
+    return Tween::LocalMove(slot, finish, SwitchingSlotsTime).OnEnd(std::move(moveCallback));
 }
 
-void GameTweenManager::FenceSlotTween(SceneObject& slot, QuillEngine::TouchDirection direction, Callback callback) {
+Tween GameTweenManager::FenceSlotTween(SceneObject& slot, QuillEngine::TouchDirection direction,
+                                       Callback callback) {
     constexpr glm::vec3 Directions[] = {{0, 1, 0}, {1, 0, 0}, {0, -1, 0}, {-1, 0, 0}};
-    Tween::MoveBy(slot, Directions[int(direction)] * FenceStrength, FenceTime / 2)
+    return Tween::MoveBy(slot, Directions[int(direction)] * FenceStrength, FenceTime / 2)
         .SetEase(fenceCurve)
         .OnEnd(std::move(callback));
 }
@@ -67,6 +67,20 @@ void GameTweenManager::ConveyorTween(SceneObject& object, const glm::vec3& finis
     Tween::LocalMove(object, finish, ConveyorTime).SetEase(conveyorCurve);
 }
 
+void GameTweenManager::ConveyorBoundaryTween(ISlotView& slot, const glm::vec3& finish,
+                                             const glm::vec3& leaving, const glm::vec3& entering) {
+    SceneObject& object = slot.Transform();
+    slot.SetTrigger(AnimatorTriggerTypes::Hide);
+    auto comeIn = [&slot, &object, finish, entering, curve = *conveyorCurve] { // the tween dies with the chip
+        object.SetLocalPosition(finish - entering);
+        slot.SetTrigger(AnimatorTriggerTypes::Show);
+        Tween::LocalMove(object, finish, ConveyorTime / 2).SetEase(curve);
+    };
+    Tween::LocalMove(object, object.LocalPosition() + leaving, ConveyorTime / 2)
+        .SetEase(conveyorCurve)
+        .OnEnd(comeIn);
+}
+
 void GameTweenManager::BoxTween(SceneObject& object, const glm::vec3& finish, Callback callback) {
     Tween::LocalMove(object, finish, BoxTime).SetEase(boxCurve).OnEnd(std::move(callback));
 }
@@ -75,7 +89,8 @@ void GameTweenManager::SpawnSlotEffectTween(SceneObject& object, const glm::vec3
     Tween::LocalMove(object, finish, AggregateSlotsEffectTime).SetEase(spawnCurve);
 }
 
-void GameTweenManager::SpawnSlotTween(ISlotView& slot, const glm::vec3& finish, std::function<void(ISlotView&)> callback) {
+void GameTweenManager::SpawnSlotTween(ISlotView& slot, const glm::vec3& finish,
+                                      std::function<void(ISlotView&)> callback) {
     SceneObject& object = slot.Transform();
     Tween::Scale(object, {0.01f, 0.01f, 1}, AggregateSlotsTime).SetEase(spawnScaleCurve);
     if (auto* picture = object.GetInChildren<SpriteRenderer>())
@@ -84,44 +99,20 @@ void GameTweenManager::SpawnSlotTween(ISlotView& slot, const glm::vec3& finish, 
     if (callback) move.OnEnd([slot = Handle(&slot), callback] { callback(*slot); });
 }
 
-/// The time at which a rising curve reaches a value.
-static float TimeOfValue(const Curve& curve, float value) {
-    float from = 0, to = 1;
-    for (int i = 0; i < 16; ++i) {
-        float middle = (from + to) / 2;
-        (curve(middle) < value ? from : to) = middle;
-    }
-    return (from + to) / 2;
-}
-
-GameTweenManager::FallPart GameTweenManager::PartOfFall(float from, float to) const {
-    constexpr int Samples = 8;
-    const Curve& fall = *pathCurve;
-    float start = from <= 0 ? 0 : TimeOfValue(fall, from), end = to >= 1 ? 1 : TimeOfValue(fall, to);
-    std::vector<CurveKey> keys;
-    for (int i = 0; i <= Samples; ++i) {
-        float time = float(i) / Samples;
-        float value = (fall(start + (end - start) * time) - fall(start)) / (fall(end) - fall(start));
-        keys.push_back({.time = time, .value = value, .ease = Ease::Linear});
-    }
-    return {std::move(keys), (end - start) * FallTime};
-}
-
-const GameTweenManager::FallPart& GameTweenManager::StepOfFall(int step) {
+const CurveExtention::PartCurve& GameTweenManager::StepOfFall(int step) {
     for (int made = int(_steps.size()); made < CellsOfFall; ++made)
-        _steps.push_back(PartOfFall(float(made) / CellsOfFall, float(made + 1) / CellsOfFall));
+        _steps.push_back(CurveExtention::GetPartCurve(pathCurve, float(made) / CellsOfFall,
+                                                      float(made + 1) / CellsOfFall));
     return _steps[size_t(step)];
 }
 
-float GameTweenManager::GetMoveCurveTime(float fall) const {
-    return (fall >= 1 ? 1 : fall <= 0 ? 0 : TimeOfValue(pathCurve, fall)) * FallTime;
-}
-
-Tween GameTweenManager::MoveSlotTween(ISlotView& slot, int step, const glm::vec3& to, Callback finishCallback, bool isLast) {
+Tween GameTweenManager::MoveSlotTween(ISlotView& slot, int step, const glm::vec3& to, Callback finishCallback,
+                                      bool isLast) {
     SceneObject& object = slot.Transform();
-    Tween move = step < CellsOfFall
-                     ? Tween::LocalMove(object, to, StepOfFall(step).Seconds).SetEase(StepOfFall(step).Shape)
-                     : Tween::LocalMove(object, to, OneCellMovingTime).SetEase(Ease::Linear);
+    Tween move =
+        step < CellsOfFall
+            ? Tween::LocalMove(object, to, StepOfFall(step).Time * FallTime).SetEase(StepOfFall(step).Shape)
+            : Tween::LocalMove(object, to, OneCellMovingTime).SetEase(Ease::Linear);
     return move.OnEnd([this, slot = Handle(&object), finishCallback = std::move(finishCallback), isLast] {
         if (isLast && slot) Tween::MoveBy(*slot, {0, SlotsBounceDY, 0}, SlotsBounceTime).SetEase(bounceCurve);
         if (finishCallback) finishCallback();
@@ -132,14 +123,16 @@ void GameTweenManager::EnterSlotTween(ISlotView& slot) {
     auto* picture = slot.Transform().GetInChildren<SpriteRenderer>();
     if (!picture) return;
     picture->SetAlpha(0);
-    Tween::Fade(*picture, 1, StepOfFall(0).Seconds).SetEase(Ease::OutQuad);
+    Tween::Fade(*picture, 1, StepOfFall(0).Time * FallTime).SetEase(Ease::OutQuad);
 }
 
 Tween GameTweenManager::SlotPortalTween(SceneObject& slot, float fall, Callback callback) {
     glm::vec3 to = slot.LocalPosition() - glm::vec3(0, CellSize / 2, 0);
     if (fall < 1) {
-        FallPart part = PartOfFall(fall, fall + 0.5f / CellsOfFall);
-        return Tween::LocalMove(slot, to, part.Seconds).SetEase(part.Shape).OnEnd(std::move(callback));
+        auto part = CurveExtention::GetPartCurve(pathCurve, fall, fall + 0.5f / CellsOfFall);
+        return Tween::LocalMove(slot, to, part.Time * FallTime)
+            .SetEase(part.Shape)
+            .OnEnd(std::move(callback));
     }
     return Tween::LocalMove(slot, to, OneCellMovingTime / 2).SetEase(Ease::Linear).OnEnd(std::move(callback));
 }
@@ -158,8 +151,8 @@ void GameTweenManager::HelpTween(SceneObject& from, const SceneObject& to) {
     sequence.SetLoops(Tween::Forever).SetTarget(from);
 }
 
-void GameTweenManager::ExplosionCrossSlotTween(ISlotView& slot, const glm::vec3& offset, float delay, float duration,
-                                               bool isDestroyed) {
+void GameTweenManager::ExplosionCrossSlotTween(ISlotView& slot, const glm::vec3& offset, float delay,
+                                               float duration, bool isDestroyed) {
     if (slot.IsLocked()) return;
     auto start = [chip = Handle(&slot), isDestroyed] {
         if (!chip) return;
@@ -169,22 +162,36 @@ void GameTweenManager::ExplosionCrossSlotTween(ISlotView& slot, const glm::vec3&
     auto end = [chip = Handle(&slot)] {
         if (chip) chip->SetIsLocked(false);
     };
-    Tween::MoveBy(slot.Transform(), offset, duration).SetEase(exploCrossCurve).SetDelay(delay).OnStart(start).OnEnd(end);
+    Tween::MoveBy(slot.Transform(), offset, duration)
+        .SetEase(exploCrossCurve)
+        .SetDelay(delay)
+        .OnStart(start)
+        .OnEnd(end);
 }
 
-void GameTweenManager::ExplosionRainbowCombineSlotTween(ISlotView& slot, const glm::vec3& offset, float delay, float duration) {
+void GameTweenManager::ExplosionRainbowCombineSlotTween(ISlotView& slot, const glm::vec3& offset, float delay,
+                                                        float duration) {
     Tween::MoveBy(slot.Transform(), offset, duration).SetEase(exploRainbowCombineCurve).SetDelay(delay);
 }
 
-void GameTweenManager::TrailGoalTarget(SceneObject& object, const glm::vec3& to, float fromScale, Callback callback) {
+void GameTweenManager::TrailGoalTarget(SceneObject& object, const glm::vec3& to, float fromScale,
+                                       Callback callback) {
     float seconds = goalStartTime + glm::distance(to, object.Position()) / CellSize * goalTimePerCell;
     object.SetLocalScale(object.LocalScale() * fromScale);
     Tween::Scale(object, glm::vec3(2), seconds).SetEase(goalXCurveScale);
     Tween::Move(object, Axis::X, to.x, seconds).SetEase(goalXCurve);
-    Tween::Move(object, Axis::Y, to.y, seconds).SetEase(goalYCurve).OnEnd([flown = Handle(&object), callback] {
-        if (flown) flown->Destroy();
-        callback();
-    });
+    Tween::Move(object, Axis::Y, to.y, seconds)
+        .SetEase(goalYCurve)
+        .OnEnd([flown = Handle(&object), callback] {
+            if (flown) flown->Destroy();
+            callback();
+        });
+}
+
+void GameTweenManager::TrailAppleTarget(SceneObject& object, const glm::vec3& to, Callback callback) {
+    Tween::LocalMove(object, to, appleGirlSlotMoveTime)
+        .SetEase(appleGirlSlotMoveCurve)
+        .OnEnd(std::move(callback));
 }
 
 void GameTweenManager::Fade(SceneObject& object, float seconds, std::optional<Curve> curve, bool force) {

@@ -30,8 +30,8 @@ public:
     virtual ISlotView& GetSlot() = 0;
 };
 
-/// The board on the screen: which view stands where, and in which order chips may enter a cell. The works animate it,
-/// the session locks it and feeds it the engine's commands.
+/// The board on the screen: which view stands where, and in which order chips may enter a cell. The works
+/// animate it, the session locks it and feeds it the engine's commands.
 class IGameWorkedGameFieldView : public ITransform {
 public:
     /// The engine's chips may enter a cell in this order, given by their creation indexes.

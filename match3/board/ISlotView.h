@@ -9,8 +9,8 @@
 namespace Tallow {
 
 using QuillEngine::RemoveSources;
-using QuillEngine::SlotCombinations;
 using QuillEngine::SlotColor;
+using QuillEngine::SlotCombinations;
 using QuillEngine::SlotType;
 
 /// A view of something that takes several hits.
@@ -26,7 +26,9 @@ protected:
 /// A chip on the board, as the works see it. Held as `Handle<ISlotView>`.
 class ISlotView : public ITransform, public IViewWithLayers {
 public:
-    /// Of the engine's chip that it shows.
+    static constexpr int NoCreationIndex = -1;
+
+    /// Of the engine's chip that it shows; none while it lies in its pool.
     virtual int CreationIndex() const = 0;
     virtual void SetCreationIndex(int index) = 0;
     virtual SlotType Type() const = 0;
@@ -39,8 +41,8 @@ public:
 
     /// Shows a chip that has just been made; calls back when that is done.
     virtual void Appear(std::function<void(ISlotView&)> onComplete = {}) = 0;
-    /// Takes a hit; ends when the view has played its part of it. With a goal it plays nothing: the goal panel flies
-    /// a copy of the chip.
+    /// Takes a hit; ends when the view has played its part of it. With a goal it plays nothing: the goal
+    /// panel flies a copy of the chip.
     virtual Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) = 0;
     virtual void Match(SlotCombinations combination) = 0;
     virtual void EnableActivatedState() = 0;

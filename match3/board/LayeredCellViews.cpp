@@ -1,10 +1,10 @@
 #include "match3/board/LayeredCellViews.h"
 
 #include "match3/board/AnimatorNames.h"
+#include "match3/board/FieldSound.h"
 #include "platform/core/Waits.h"
 #include "platform/graphics/SpriteRenderer.h"
 #include "platform/scene/Method.h"
-#include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
 
@@ -30,16 +30,19 @@ void LayeredCellView::SetLayer(int layer) {
 }
 
 void LayeredCellView::Show(const Hit& hit) {
-    if (hit.Sound) EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(hit.Sound);
-    if (hit.Effect != EffectsType::None) EffectsManager::PlayEffect(hit.Effect, Transform().Position());
+    if (hit.Sound) PlayFieldSound(hit.Sound);
+    if (hit.Effect == EffectsType::None) return;
+    EffectsManager::PlayEffect(hit.Effect, Transform().Position(), [this](SceneObject& effect) {
+        effect.Get<AnimatedEffectController>()->SetLayer(_layer);
+    });
 }
 
 Task<> LayeredCellView::Destroy(RemoveSource source) {
     Show(TakeHit());
-    if (Animation && Object().IsActiveInHierarchy())
-        Play();
-    else
-        co_await BaseCellView::Destroy(source);
+    if (!Animation || !Object().IsActiveInHierarchy()) co_return co_await BaseCellView::Destroy(source);
+    Transform().SetLocalPosition(Transform().LocalPosition() -
+                                 glm::vec3(0, 0, 1)); // in front of the next one
+    Play();
 }
 
 LayeredCellView::Hit GroundCellView::TakeHit() const {
@@ -48,21 +51,31 @@ LayeredCellView::Hit GroundCellView::TakeHit() const {
 
 LayeredCellView::Hit StoneCellView::TakeHit() const {
     bool isLast = Layer() == 1;
-    if (isSugar) return {AudioClipNames::SugarDestroy, isLast ? EffectsType::SugarDestroy : EffectsType::SugarBroke};
+    if (isSugar)
+        return {AudioClipNames::SugarDestroy, isLast ? EffectsType::SugarDestroy : EffectsType::SugarBroke};
     if (isLast) return {AudioClipNames::StoneDestroyed, EffectsType::StoneDestroy};
     return {AudioClipNames::StoneDecrement, EffectsType::StoneBroke};
 }
 
-LayeredCellView::Hit StrawCellView::TakeHit() const { return {AudioClipNames::StrawDestroyed, EffectsType::StrawDestroy}; }
-LayeredCellView::Hit GrassCellView::TakeHit() const { return {AudioClipNames::GrassDestroyed, EffectsType::GrassDestroy}; }
+LayeredCellView::Hit StrawCellView::TakeHit() const {
+    return {AudioClipNames::StrawDestroyed, EffectsType::StrawDestroy};
+}
+LayeredCellView::Hit GrassCellView::TakeHit() const {
+    return {AudioClipNames::GrassDestroyed, EffectsType::GrassDestroy};
+}
 
 LayeredCellView::Hit WaxCellView::TakeHit() const {
-    constexpr EffectsType Effects[] = {EffectsType::None, EffectsType::Wax1Destroy, EffectsType::Wax2Destroy, EffectsType::Wax3Destroy};
+    constexpr EffectsType Effects[] = {EffectsType::None, EffectsType::Wax1Destroy, EffectsType::Wax2Destroy,
+                                       EffectsType::Wax3Destroy};
     return {AudioClipNames::WaxDestroy, Layer() <= 3 ? Effects[Layer()] : EffectsType::None};
 }
 
-LayeredCellView::Hit MilkCellView::TakeHit() const { return {AudioClipNames::MilkDestroyed, EffectsType::BubbleDestroy}; }
-LayeredCellView::Hit BoxCellView::TakeHit() const { return {AudioClipNames::BoxDestroyed, EffectsType::CrateDestroy}; }
+LayeredCellView::Hit MilkCellView::TakeHit() const {
+    return {AudioClipNames::MilkDestroyed, EffectsType::BubbleDestroy};
+}
+LayeredCellView::Hit BoxCellView::TakeHit() const {
+    return {AudioClipNames::BoxDestroyed, EffectsType::CrateDestroy};
+}
 LayeredCellView::Hit DirtCellView::TakeHit() const { return {nullptr, EffectsType::DirtDestroy}; }
 
 void WaterCellView::SetLayer(int layer) {
@@ -76,8 +89,8 @@ void WaterCellView::Activate(bool onCreate) {
 }
 
 LayeredCellView::Hit WaterCellView::TakeHit() const {
-    constexpr EffectsType Effects[] = {EffectsType::None, EffectsType::WaterDisappear, EffectsType::Water2Disappear,
-                                       EffectsType::Water3Disappear};
+    constexpr EffectsType Effects[] = {EffectsType::None, EffectsType::WaterDisappear,
+                                       EffectsType::Water2Disappear, EffectsType::Water3Disappear};
     return {AudioClipNames::WaterDestroy, Layer() <= 3 ? Effects[Layer()] : EffectsType::None};
 }
 
@@ -88,13 +101,24 @@ void RopeCellView::SetLayer(int layer) {
 
 void RopeCellView::Explosion() { SetTrigger(AnimatorCellTriggerTypes::Dirturbe); }
 
-LayeredCellView::Hit RopeCellView::TakeHit() const { return {AudioClipNames::RopeDestroyed, EffectsType::RopeDestroy}; }
+LayeredCellView::Hit RopeCellView::TakeHit() const {
+    return {AudioClipNames::RopeDestroyed, EffectsType::RopeDestroy};
+}
+
+void RopeCellView::ComeForward() {
+    for (RopeCellView* upper : Object().Parent()->GetAllInChildren<RopeCellView>())
+        if (SceneObject* first = upper->Object().Find("Rope1"); first && upper != this)
+            first->SetActive(false);
+    Object().SetActive(true);
+}
 
 Task<> RopeCellView::Destroy(RemoveSource source) {
+    if (!Object().IsActive()) ComeForward();
     Show(TakeHit());
-    const char* trigger = Layer() == 1 ? AnimatorCellTriggerTypes::RopeX1Destroy : AnimatorCellTriggerTypes::RopeX2Destroy;
+    const char* trigger =
+        Layer() == 1 ? AnimatorCellTriggerTypes::RopeX1Destroy : AnimatorCellTriggerTypes::RopeX2Destroy;
     SetTrigger(trigger);
-    co_await RealMilliseconds(ClipLength(trigger) * 1000);
+    co_await Seconds(ClipLength(trigger));
     co_await BaseCellView::Destroy(source);
 }
 

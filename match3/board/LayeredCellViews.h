@@ -6,8 +6,8 @@
 /// The obstacles that break when they are hit.
 namespace Tallow {
 
-/// A layer that looks different for every hit it can still take. A hit takes this view away; what is left is shown by
-/// the next one, at once, while this one breaks.
+/// A layer that looks different for every hit it can still take. A hit takes this view away; what is left is
+/// shown by the next one, at once, while this one breaks.
 class LayeredCellView : public BaseCellView, public IViewWithLayers {
 public:
     int Layer() const override { return _layer; }
@@ -58,7 +58,14 @@ private:
     Hit TakeHit() const override;
 };
 
+/// Milk flies to its goal however it is hit.
 class MilkCellView : public LayeredCellView {
+public:
+    std::optional<RemoveSource> GoalAnimatedSource() const override {
+        return RemoveSource(int(RemoveSource::Directly) | int(RemoveSource::Around));
+    }
+
+private:
     Hit TakeHit() const override;
 };
 
@@ -71,7 +78,8 @@ class DirtCellView : public LayeredCellView {
     Hit TakeHit() const override;
 };
 
-/// A pond with a leaf on its second layer and a flower on the third. Its ground is drawn for all cells together.
+/// A pond with a leaf on its second layer and a flower on the third. Its ground is drawn for all cells
+/// together.
 class WaterCellView : public LayeredCellView {
 public:
     void SetLayer(int layer) override;
@@ -91,6 +99,8 @@ public:
 
 private:
     Hit TakeHit() const override;
+    /// Both ropes tear at once: this view takes over the first one.
+    void ComeForward();
     Field<Handle<SceneObject>> secondRope{this, "SecondRope"};
 };
 

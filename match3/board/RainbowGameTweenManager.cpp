@@ -1,7 +1,7 @@
 #include "match3/board/RainbowGameTweenManager.h"
 
-#include "match3/board/BoardGeometry.h"
 #include "match3/board/EffectsManager.h"
+#include "match3/board/GameM3Settings.h"
 #include "match3/board/GameTweenManager.h"
 #include "platform/graphics/LineRenderer.h"
 #include "platform/graphics/SpriteRenderer.h"
@@ -25,7 +25,9 @@ SceneObject& MakeAt(const TemplateOf<SceneObject>& flyer, const glm::vec3& posit
     return object;
 }
 
-float CellsBetween(glm::vec2 from, glm::vec2 to) { return glm::distance(from, to) / BoardGeometry::CellSize; }
+float CellsBetween(glm::vec2 from, glm::vec2 to) {
+    return glm::distance(from, to) / GameM3Settings::CellSize;
+}
 
 Tween Fly(SceneObject& object, const glm::vec3& to, const FlightCurves& curves, float seconds) {
     Tween::Move(object, Axis::X, to.x, seconds).SetEase(curves.X);

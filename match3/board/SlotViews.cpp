@@ -1,8 +1,11 @@
 #include "match3/board/SlotViews.h"
 
+#include "framework/container/DIContainerShell.h"
+#include "framework/events/EventsBus.h"
 #include "match3/board/EffectsManager.h"
+#include "match3/board/FieldSound.h"
+#include "match3/session/hud/GoalsView.h"
 #include "platform/graphics/Renderer.h"
-#include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
 
@@ -12,16 +15,29 @@ REGISTER_COMPONENT(CrossSlotView);
 REGISTER_COMPONENT(RainbowSlotView);
 REGISTER_COMPONENT(ItemSlotView);
 REGISTER_COMPONENT(NutSlotView);
+REGISTER_COMPONENT(BubbleSlotView);
+REGISTER_COMPONENT(AppleSlotView);
 REGISTER_COMPONENT(BoxSlotView);
 
-static void PlaySound(const char* clip) { EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(clip); }
+/// Stands in the state that a rainbow reaches when it has burst.
+class DestroyTriggerBehaviour : public StateBehaviour {
+public:
+    void OnEntered(Animator&) const override { EventsBus::Publish(RainbowDestroyEvent{}); }
+};
+REGISTER_STATE_BEHAVIOUR(DestroyTriggerBehaviour);
 
-Task<> OrdinarySlotView::Disappear(std::optional<RemoveSources> source, bool withGoal) {
-    if (IceLayer() > 0) {
-        RemoveIce();
-        co_return;
-    }
-    co_await BaseColoredSlotView::Disappear(source, withGoal);
+static Reference<GoalsView> Goals() { return DIContainerShell::Container().Resolve<GoalsView>(); }
+
+static void Show(const ViewLayers& looks, int layer) {
+    for (size_t i = 0; i < looks.size(); ++i)
+        looks[i]->SetActive(int(i) + 1 == std::min(layer, int(looks.size())));
+}
+
+/// The outermost layer comes off. Another hit may take the whole chip meanwhile.
+static Task<> Unwrap(Handle<BaseSlotView> chip, const ViewLayers& looks) {
+    chip->SetTrigger(SlotTriggerTypes::BoxDestroy);
+    co_await Seconds(chip->ClipLength(SlotTriggerTypes::BoxDestroy));
+    if (chip) Show(looks, chip->Layer());
 }
 
 void OrdinarySlotView::AddAdditionalView(SceneObject& view) {
@@ -40,23 +56,18 @@ void OrdinarySlotView::Destroy() {
     BaseColoredSlotView::Destroy();
 }
 
-void WormSlotView::OnBusy() {
-    OrdinarySlotView::OnBusy();
-    SetLayer(2);
-    worm->SetActive(true);
+void WormSlotView::SetLayer(int layer) {
+    OrdinarySlotView::SetLayer(layer);
+    worm->SetActive(Layer() > 1);
 }
 
-Task<> WormSlotView::Disappear(std::optional<RemoveSources> source, bool withGoal) {
-    if (IceLayer() == 0 && Layer() == 2) {
-        PlaySound(AudioClipNames::WormDestroyed);
-        EffectsManager::PlayEffect(EffectsType::CaterpillarDestroy, Transform().Position());
-        SetTrigger(AnimatorTriggerTypes::Idle);
-        SetTrigger(AnimatorTriggerTypes::Disturb);
-        TakeLayer();
-        worm->SetActive(false);
-        co_return;
-    }
-    co_await OrdinarySlotView::Disappear(source, withGoal);
+Task<> WormSlotView::TakeHit(std::optional<RemoveSources> source, bool withGoal) {
+    if (Layer() < 2) co_return co_await OrdinarySlotView::TakeHit(source, withGoal);
+    PlayFieldSound(AudioClipNames::WormDestroyed);
+    EffectsManager::PlayEffect(EffectsType::CaterpillarDestroy, Transform().Position());
+    SetTrigger(AnimatorTriggerTypes::Idle);
+    SetTrigger(AnimatorTriggerTypes::Disturb);
+    SetLayer(Layer() - 1);
 }
 
 Task<> WormSlotView::DisappearWithTrigger(const char*) {
@@ -74,6 +85,11 @@ void BaseSlotSpecialView::SetIceLayer(int count) {
     SetFireEnabled(false);
 }
 
+Task<> BaseSlotSpecialView::TakeHit(std::optional<RemoveSources> source, bool withGoal) {
+    if (!withGoal) SetTrigger(AnimatorTriggerTypes::Destroy);
+    return BaseSlotView::Disappear(source, withGoal);
+}
+
 void BaseSlotSpecialView::RemoveIce() {
     BaseIcedSlotView::RemoveIce();
     if (IceLayer() == 0) SetFireEnabled(true);
@@ -89,70 +105,73 @@ void CrossSlotView::Appear(std::function<void(ISlotView&)> onComplete) {
     if (onComplete) onComplete(*this);
 }
 
-Task<> CrossSlotView::Disappear(std::optional<RemoveSources> source, bool withGoal) {
-    if (IceLayer() > 0) {
-        RemoveIce();
-        co_return;
-    }
-    if (!withGoal) SetTrigger(AnimatorTriggerTypes::Destroy);
-    co_await BaseSlotView::Disappear(source, withGoal);
-}
-
-Task<> RainbowSlotView::Disappear(std::optional<RemoveSources> source, bool withGoal) {
-    if (IceLayer() > 0) {
-        RemoveIce();
-        co_return;
-    }
-    co_await BaseSlotView::Disappear(source, withGoal);
-}
-
 void RainbowSlotView::UpOnCombine(int sortingOrder) {
     if (auto* group = Transform().GetInChildren<SortingGroup>()) group->SetSortingOrder(sortingOrder);
 }
 
-Task<> ItemSlotView::Disappear(std::optional<RemoveSources> source, bool withGoal) {
-    if (IceLayer() > 0) {
-        RemoveIce();
-        co_return;
-    }
+Task<> ItemSlotView::TakeHit(std::optional<RemoveSources> source, bool withGoal) {
     SetTrigger(AnimatorTriggerTypes::Destroy);
-    co_await BaseSlotView::Disappear(source, withGoal);
+    return BaseSlotView::Disappear(source, withGoal);
 }
 
-Task<> NutSlotView::Disappear(std::optional<RemoveSources> source, bool withGoal) {
-    if (IceLayer() > 0) {
-        RemoveIce();
-        co_return;
-    }
-    PlaySound(isCup ? AudioClipNames::CupDestroy : AudioClipNames::NutDestroyed);
+Task<> NutSlotView::TakeHit(std::optional<RemoveSources> source, bool withGoal) {
+    PlayFieldSound(isCup ? AudioClipNames::CupDestroy : AudioClipNames::NutDestroyed);
     if (!withGoal) {
         SetTrigger(AnimatorTriggerTypes::Destroy);
-        EffectsManager::PlayEffect(isCup ? EffectsType::TeacupDestroy : EffectsType::HazelnutDestroy, Transform().Position());
+        EffectsManager::PlayEffect(isCup ? EffectsType::TeacupDestroy : EffectsType::HazelnutDestroy,
+                                   Transform().Position());
     }
-    co_await BaseSlotView::Disappear(source, withGoal);
+    return BaseSlotView::Disappear(source, withGoal);
+}
+
+void BubbleSlotView::SetAdditionalData(int moves) {
+    _moves = moves;
+    text->SetValue(std::to_string(moves));
+}
+
+Task<> BubbleSlotView::TakeHit(std::optional<RemoveSources> source, bool) {
+    PlayFieldSound(AudioClipNames::BubbleExplo);
+    EffectsManager::PlayEffect(EffectsType::BubbleDestroy, Transform().Position(),
+                               [this](SceneObject& effect) {
+                                   if (auto* number = effect.GetInChildren<Text>())
+                                       number->SetValue(std::to_string(_moves));
+                               });
+    Goals()->TrailMovesObject(Transform().LocalPosition(), _moves);
+    return BaseSlotView::Disappear(source, true);
+}
+
+void AppleSlotView::SetLayer(int layer) {
+    BaseFloatingSlotView::SetLayer(layer);
+    Show(viewLayers, Layer());
+}
+
+Task<> AppleSlotView::TakeHit(std::optional<RemoveSources>, bool) {
+    TakeLayer();
+    if (Layer() > 0) co_await Unwrap(this, viewLayers);
+}
+
+void AppleSlotView::Destroy() {
+    PlayFieldSound(AudioClipNames::RevididiMatch);
+    Goals()->TrailAppleToGirl(Transform().LocalPosition());
+    BaseFloatingSlotView::Destroy();
 }
 
 void BoxSlotView::SetLayer(int layer) {
     BaseSlotView::SetLayer(layer);
-    ShowLayer();
-}
-
-void BoxSlotView::ShowLayer() {
-    for (size_t i = 0; i < viewLayers->size(); ++i) (*viewLayers)[i]->SetActive(int(i) + 1 == Layer());
+    Show(viewLayers, Layer());
 }
 
 Task<> BoxSlotView::Disappear(std::optional<RemoveSources>, bool) {
     TakeLayer();
     if (Layer() == 0) {
-        PlaySound(hasChick ? AudioClipNames::ChickenBoxDestroyed : AudioClipNames::EmptyBoxDestroyed);
+        PlayFieldSound(hasChick ? AudioClipNames::ChickenBoxDestroyed : AudioClipNames::EmptyBoxDestroyed);
         EffectsManager::PlayEffect(EffectsType::BoxDestroy, Transform().Position());
         co_return;
     }
+    if (Layer() == 1)
+        PlayFieldSound(hasChick ? AudioClipNames::ChickenBoxOpened : AudioClipNames::EmptyBoxOpened);
     EffectsManager::PlayEffect(EffectsType::BandDestroy, Transform().Position());
-    SetTrigger(SlotTriggerTypes::BoxDestroy);
-    co_await Seconds(ClipLength(SlotTriggerTypes::BoxDestroy));
-    ShowLayer();
-    if (Layer() == 1) PlaySound(hasChick ? AudioClipNames::ChickenBoxOpened : AudioClipNames::EmptyBoxOpened);
+    co_await Unwrap(this, viewLayers);
 }
 
 } // namespace Tallow

@@ -8,7 +8,6 @@ namespace Tallow {
 /// A fruit of the harvest.
 class OrdinarySlotView : public BaseColoredSlotView {
 public:
-    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
     /// Something shown on the chip, until that goes.
     void AddAdditionalView(SceneObject& view);
     void DestroyAdditionalView();
@@ -24,10 +23,10 @@ public:
     bool IsStatic() const override { return Layer() > 1; }
     bool IsHideUnderCells() const override { return true; }
     int GoalLayer() const override { return Layer(); }
-    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
-    void OnBusy() override;
+    void SetLayer(int layer) override;
 
 protected:
+    Task<> TakeHit(std::optional<RemoveSources> source, bool withGoal) override;
     Task<> DisappearWithTrigger(const char* trigger) override;
 
 private:
@@ -35,14 +34,14 @@ private:
 };
 
 /// The base of special chips and the rainbow, which burn while they are free of ice.
-class BaseSlotSpecialView : public BaseIcedSlotView {
+class BaseSlotSpecialView : public BaseFloatingSlotView {
 public:
     bool IsHideUnderCells() const override { return true; }
-    bool IsAboveWater() const override { return true; }
     void Appear(std::function<void(ISlotView&)> onComplete) override;
     void SetIceLayer(int count) override;
 
 protected:
+    Task<> TakeHit(std::optional<RemoveSources> source, bool withGoal) override;
     void RemoveIce() override;
 
 private:
@@ -56,17 +55,19 @@ public:
     /// In cells: how far its blast pushes the chips around.
     int ForceAreaRadius() const { return forceAreaRadius; }
     void Appear(std::function<void(ISlotView&)> onComplete) override;
-    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
 
 private:
     Field<int> forceAreaRadius{this, "ForceAreaRadius", 3};
 };
 
+/// A rainbow chip has burst; its animator says so.
+struct RainbowDestroyEvent {};
+
+/// Takes all chips of a colour.
 class RainbowSlotView : public BaseSlotSpecialView {
 public:
     bool IsStatic() const override { return true; }
-    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
-    /// Raises it above the board while two rainbows combine.
+    /// Raises it above the board while it acts.
     void UpOnCombine(int sortingOrder);
 
 protected:
@@ -74,11 +75,12 @@ protected:
 };
 
 /// Something to bring down: the egg.
-class ItemSlotView : public BaseIcedSlotView {
+class ItemSlotView : public BaseFloatingSlotView {
 public:
     bool IsStatic() const override { return true; }
-    bool IsAboveWater() const override { return true; }
-    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
+
+protected:
+    Task<> TakeHit(std::optional<RemoveSources> source, bool withGoal) override;
 };
 
 /// A nut, or a cup.
@@ -86,13 +88,47 @@ class NutSlotView : public BaseIcedSlotView {
 public:
     bool IsStatic() const override { return true; }
     bool IsHideUnderCells() const override { return true; }
-    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
 
 protected:
+    Task<> TakeHit(std::optional<RemoveSources> source, bool withGoal) override;
     float IceScale() const override { return 0.8f; }
 
 private:
     Field<bool> isCup{this, "IsCup"};
+};
+
+/// A bubble with extra moves in it.
+class BubbleSlotView : public BaseIcedSlotView, public IAdditionalData {
+public:
+    bool IsStatic() const override { return true; }
+    bool IsHideUnderCells() const override { return true; }
+    int AdditionalData() const override { return _moves; }
+    void SetAdditionalData(int moves) override;
+
+protected:
+    Task<> TakeHit(std::optional<RemoveSources> source, bool withGoal) override;
+
+private:
+    Field<Handle<Text>> text{this, "Text"};
+    int _moves = 0;
+};
+
+/// The looks of a chip by the layers that it has left, from 1.
+using ViewLayers = std::vector<Handle<SceneObject>>;
+
+/// An apple in up to three wrappings.
+class AppleSlotView : public BaseFloatingSlotView {
+public:
+    bool IsStatic() const override { return true; }
+    void SetLayer(int layer) override;
+    void Destroy() override;
+
+protected:
+    Task<> TakeHit(std::optional<RemoveSources> source, bool withGoal) override;
+    float IceScale() const override { return 0.8f; }
+
+private:
+    Field<ViewLayers> viewLayers{this, "ViewLayers"};
 };
 
 /// A crate with several layers; in some a chick is waiting.
@@ -103,8 +139,7 @@ public:
     Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
 
 private:
-    void ShowLayer();
-    Field<std::vector<Handle<SceneObject>>> viewLayers{this, "ViewLayers"}; // by layers left, from 1
+    Field<ViewLayers> viewLayers{this, "ViewLayers"};
     Field<bool> hasChick{this, "HasChick"};
 };
 

@@ -1,6 +1,6 @@
 #include "match3/board/ViewFactories.h"
 
-#include "match3/board/TemplatePaths.h"
+#include "match3/board/ResourceProviders.h"
 #include "platform/scene/Template.h"
 
 namespace Tallow {
@@ -12,20 +12,20 @@ BaseSlotView& ViewSlotFactory::CreateSlotView(const QuillEngine::CreatableSlot& 
 }
 
 BaseSlotView& ViewSlotFactory::CreateSlotView(SlotType type) const {
-    SceneObject& object = Instantiate(ResourcePaths::PathOf(type));
+    SceneObject& object = Instantiate(SlotResourceProvider::GetPath(type));
     object.SetName(EnumName(type));
     if (auto* view = object.Get<BaseSlotView>()) return *view;
     auto* view = object.GetInChildren<BaseSlotView>();
-    if (!view) throw NotFoundError("No chip view on " + ResourcePaths::PathOf(type));
+    if (!view) throw NotFoundError("No chip view on " + SlotResourceProvider::GetPath(type));
     view->SetWithRoot(true);
     return *view;
 }
 
 BaseCellView& ViewCellFactory::CreateCellView(CellType type) const {
-    SceneObject& object = Instantiate(ResourcePaths::PathOf(type));
+    SceneObject& object = Instantiate(CellResourceProvider::GetPath(type));
     object.SetName(EnumName(type));
     auto* view = object.Get<BaseCellView>();
-    if (!view) throw NotFoundError("No cell view on " + ResourcePaths::PathOf(type));
+    if (!view) throw NotFoundError("No cell view on " + CellResourceProvider::GetPath(type));
     return *view;
 }
 
@@ -34,10 +34,13 @@ BaseCellView& ViewCellFactory::CreateCellView(const QuillEngine::CreatableCell& 
     SceneObject& object = view.Object();
     view.SetCreationIndex(cell.creationIndex);
     if (auto* layers = object.Get<IViewWithLayers>(); layers && cell.layer) layers->SetLayer(*cell.layer);
-    if (auto* conveyor = object.Get<IConveyorCell>(); conveyor && cell.conveyor) conveyor->SetDirection(*cell.conveyor);
-    if (auto* directed = object.Get<IDirectedCell>(); directed && cell.boxGenerator) directed->SetDirection(*cell.boxGenerator);
+    if (auto* conveyor = object.Get<IConveyorCell>(); conveyor && cell.conveyor)
+        conveyor->SetDirection(*cell.conveyor);
+    if (auto* directed = object.Get<IDirectedCell>(); directed && cell.boxGenerator)
+        directed->SetDirection(*cell.boxGenerator);
     if (auto* mouse = object.Get<IMouseCell>(); mouse && cell.mouse) mouse->SetType(*cell.mouse);
-    if (auto* data = object.Get<IAdditionalData>(); data && cell.additionalData) data->SetAdditionalData(*cell.additionalData);
+    if (auto* data = object.Get<IAdditionalData>(); data && cell.additionalData)
+        data->SetAdditionalData(*cell.additionalData);
     return view;
 }
 
@@ -49,12 +52,14 @@ void ViewCellFactory::AddCellStatusView(BaseCellView& parent, const QuillEngine:
         return view;
     };
     if (cell.isBasket) {
-        SceneObject& basket = Instantiate(ResourcePaths::PathOf(CellType::Basket), &parent.Transform());
+        SceneObject& basket =
+            Instantiate(CellResourceProvider::GetPath(CellType::Basket), &parent.Transform());
         basket.SetName(EnumName(CellType::Basket));
         basket.SetLocalPosition({0, 0, -2});
     }
     if (cell.fence)
-        if (auto* fence = add(CellType::Fence, glm::vec3(1)).Object().Get<IFenceCell>()) fence->SetDirection(*cell.fence);
+        if (auto* fence = add(CellType::Fence, glm::vec3(1)).Object().Get<IFenceCell>())
+            fence->SetDirection(*cell.fence);
     BaseCellView* portal = nullptr;
     if (cell.isPortalIn) portal = &add(CellType::PortalIn, glm::vec3(1));
     if (cell.isPortalOut) portal = &add(CellType::PortalOut, glm::vec3(1));

@@ -41,6 +41,7 @@ void GameController::PrepareChips() {
 void GameController::MakeEngine(std::shared_ptr<QuillEngine::Player> player) {
     QuillEngine::QuillConfig config;
     config.Level = AppModel::Level;
+    config.Seed = AppModel::Seed;
     config.Data = LevelProvider->GetCurrentLevelData();
     config.Settings = *DataHolder::Instance().TryGetData<QuillEngine::QuillSettings>();
 

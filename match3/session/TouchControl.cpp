@@ -50,7 +50,7 @@ DefaultTouchControl::DefaultTouchControl(IGameWorkedGameFieldView& field) : Base
 Index2D DefaultTouchControl::IndexAt(glm::vec2 screenPoint) const {
     glm::vec3 point = CamerasContainer->WorldCamera().ScreenToWorld(glm::vec3(screenPoint, 0)) -
                       _field->Transform().Position();
-    Index2D index = BoardGeometry::IndexAt(point);
+    Index2D index = GameFieldHelper::WorldToIndex(point);
     if (point.y > 0) index.y = -index.y; // above the board, not its mirror image
     return index;
 }

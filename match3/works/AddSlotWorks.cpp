@@ -4,11 +4,11 @@
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/CellProcessors.h"
 #include "match3/board/EffectsManager.h"
-#include "match3/board/GameM3Settings.h"
+#include "match3/board/FieldSound.h"
 #include "match3/board/GameFieldExtension.h"
+#include "match3/board/GameM3Settings.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
-#include "toolkit/audio/AudioClipNames.h"
 
 #include <deque>
 
@@ -45,11 +45,12 @@ ISlotView* BaseAddSlotWork::AddSlotView(const QuillEngine::CreatableSlot& slot, 
     ISlotView& view = ViewSlotFactory->CreateSlotView(slot);
     view.SetCreationIndex(slot.CreationIndex);
     GameFieldExtension::InitView(_gameField, view, slot.Position);
-    BoardGeometry::SetDepth(view.Transform(), slot.Position);
+    FieldExtentions::ToCorrectPosition(view.Transform(), slot.Position);
     if (auto* numbered = dynamic_cast<IAdditionalData*>(&view); numbered && slot.AdditionalData > 0)
         numbered->SetAdditionalData(slot.AdditionalData);
     view.SetLayer(slot.LayersCount - slot.IceLayers);
-    if (auto* iced = dynamic_cast<IIced*>(&view); iced && slot.IceLayers > 0) iced->SetIceLayer(slot.IceLayers);
+    if (auto* iced = dynamic_cast<IIced*>(&view); iced && slot.IceLayers > 0)
+        iced->SetIceLayer(slot.IceLayers);
 
     if (isNew) {
         auto& generator = _gameField.SlotGenerators()[slot.Position];
@@ -65,7 +66,7 @@ void BaseAddSlotWork::AddSlotViewWithAppear(const QuillEngine::CreatableSlot& sl
                                             std::function<void(ISlotView&)> onAppeared) {
     DestroySlot(slot.Position);
     ISlotView* view = AddSlotView(slot);
-    PlaySound(AudioClipNames::BoosterAppear);
+    PlayFieldSound(AudioClipNames::BoosterAppear);
     view->Appear(std::move(onAppeared));
 }
 
@@ -79,7 +80,8 @@ void AddSlotsWork::Start() {
         ISlotView* view = AddSlotView(slot);
         HideCoveredSlot(_gameField, slot.Position);
         auto* chip = dynamic_cast<BaseSlotView*>(view);
-        if (chip && chip->IsHideUnderCells() && chip->Transform().IsActive() && slot.SlotType != SlotType::Rainbow)
+        if (chip && chip->IsHideUnderCells() && chip->Transform().IsActive() &&
+            slot.SlotType != SlotType::Rainbow)
             chip->SetTrigger(AnimatorTriggerTypes::Activation);
     }
     _isDone = true;
@@ -92,7 +94,7 @@ void ChangeSlotWork::Start() {
 
 Task<> PutBoostersWork::PutBoosters() {
     co_await Seconds(GameM3Settings::ApplyAdvantageDelay);
-    PlaySound(AudioClipNames::BoosterAppear);
+    PlayFieldSound(AudioClipNames::BoosterAppear);
     for (const auto& slot : _command->Slots) {
         if (ISlotView* old = SlotAt(slot.Position)) CountForGoals(*old, slot.Position);
         DestroySlot(slot.Position);
@@ -100,6 +102,7 @@ Task<> PutBoostersWork::PutBoosters() {
         if (!booster) continue;
         booster->PlayState(AnimatorStatesType::BonusAppear);
         booster->Appear({});
+        LevelStatsProvider->OnPutBooster(slot.SlotType);
         EffectsManager::PlayEffect(EffectsType::SuperSlotAppearAtStart, booster->Transform().Position());
     }
 }

@@ -21,8 +21,7 @@ protected:
     bool IsRemoving() const { return _removing > 0; }
 
 private:
-    Task<> PlayHit(Handle<ISlotView> slot, Index2D index, std::optional<RemoveSources> source,
-                   std::shared_ptr<BaseFieldWork> self);
+    Task<> PlayHit(SlotHandle slot, Index2D index, std::optional<RemoveSources> source);
     /// Counts the layer for its goal, and tells whether it is seen flying there.
     bool FliesToGoal(ICellView& cell, ICellView* layer, RemoveSource source);
     int _removing = 0;
@@ -44,7 +43,6 @@ protected:
     void RemoveSlotIfExists(Index2D index, EffectsType effect, std::optional<RemoveSources> source);
     /// As many layers as the command lists there.
     void RemoveCellsAtIndex(Index2D index);
-    void RemoveSlotWithCellsIfExists(Index2D index, EffectsType effect, std::optional<RemoveSources> source);
 
     static bool Contains(const std::vector<RemovedIndex>& list, Index2D index) {
         return std::ranges::count(list, index, &RemovedIndex::Index) > 0;

@@ -1,9 +1,9 @@
 #include "match3/works/CellWorks.h"
 
 #include "match3/board/CellProcessors.h"
-#include "match3/board/GameM3Settings.h"
+#include "match3/board/FieldSound.h"
 #include "match3/board/GameFieldExtension.h"
-#include "toolkit/audio/AudioClipNames.h"
+#include "match3/board/GameM3Settings.h"
 
 namespace Tallow {
 
@@ -20,8 +20,10 @@ void AddCellsWork::AddCell(Index2D index, const QuillEngine::CreatableCell& cell
     GameFieldExtension::InitView(_gameField, view, index);
     _gameField.CellViews()[index] = &view;
     ViewCellFactory->AddCellStatusView(view, cell);
-    for (auto* layer = cell.childCell.get(); layer; layer = layer->childCell.get())
+    for (auto* layer = cell.childCell.get(); layer; layer = layer->childCell.get()) {
         view.AddChild(ViewCellFactory->CreateCellView(*layer), CompositeCellPositionState::Front, false);
+        if (layer->cellType == CellType::AppleGirl) GoalsView->AppleGirlIndex = index;
+    }
     view.Activate(true);
 }
 
@@ -37,7 +39,7 @@ void AddCellWork::Start() {
 
 Task<> UpdateFieldWork::Update() {
     if (_cellType == CellType::Water) {
-        PlaySound(AudioClipNames::WaterAppear);
+        PlayFieldSound(AudioClipNames::WaterAppear);
         co_await Seconds(GameM3Settings::WaterAppearDelay);
     }
     if (_cellType == CellType::Water || _cellType == CellType::Wheat) UpdateGround(_gameField, _cellType);

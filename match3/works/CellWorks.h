@@ -15,6 +15,7 @@ public:
 private:
     void AddCell(Index2D index, const QuillEngine::CreatableCell& cell);
 
+    Dependency<Tallow::GoalsView> GoalsView{this};
     Dependency<Tallow::ViewCellFactory> ViewCellFactory{this};
     QuillEngine::Shared<QuillEngine::AddCellsCommand> _command;
 };
@@ -47,7 +48,8 @@ private:
 /// Cells show that they have withstood a hit.
 class EvadeCellsWork : public BaseFieldWork {
 public:
-    EvadeCellsWork(IGameWorkedGameFieldView& field, QuillEngine::Shared<QuillEngine::EvadeDestroyCommand> command)
+    EvadeCellsWork(IGameWorkedGameFieldView& field,
+                   QuillEngine::Shared<QuillEngine::EvadeDestroyCommand> command)
         : BaseFieldWork(field), _command(std::move(command)) {}
     void Start() override;
 

@@ -28,7 +28,8 @@ std::string NamesOf(const Works& works) {
 
 void ParallelWork::Start() {
     for (const auto& command : _command->Commands)
-        if (auto work = WorksFactory::CreateWorkForCommand(*command, _gameField)) _works.push_back(std::move(work));
+        if (auto work = WorksFactory::CreateWorkForCommand(*command, _gameField))
+            _works.push_back(std::move(work));
 }
 
 void ParallelWork::Process() { ProcessAll(_works); }

@@ -21,8 +21,8 @@ private:
     std::vector<std::shared_ptr<IFieldWork>> _works;
 };
 
-/// Plays the members of a command one after another. A trigger in between sets off its command at that moment and lets
-/// the others go on; the work ends when all have ended.
+/// Plays the members of a command one after another. A trigger in between sets off its command at that moment
+/// and lets the others go on; the work ends when all have ended.
 class SerialWork : public BaseFieldWork, public IPausable {
 public:
     SerialWork(IGameWorkedGameFieldView& field, QuillEngine::Shared<QuillEngine::SerialCommand> command)

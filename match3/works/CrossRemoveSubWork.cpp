@@ -4,13 +4,13 @@
 #include "match3/board/AnimatorNames.h"
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/CellProcessors.h"
+#include "match3/board/FieldSound.h"
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/GameTweenManager.h"
 #include "match3/board/SlotViews.h"
 #include "platform/core/Clock.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
-#include "toolkit/audio/AudioClipNames.h"
 
 namespace Tallow {
 
@@ -18,19 +18,25 @@ static constexpr auto& Log = QLog::LoggerOf<"CrossRemoveSubWork">;
 
 Task<> CrossRemoveSubWork::Remove() {
     auto [type, index, _] = *Command.Source;
-    ISlotView* source = SlotAt(index);
+    if (IsEmpty()) co_return Log().Warn("Nothing to remove");
     glm::vec3 position = CellAt(index)->Transform().Position();
-    if (auto* cross = dynamic_cast<CrossSlotView*>(source)) {
+    if (auto* cross = dynamic_cast<CrossSlotView*>(SlotAt(index))) {
         Uncover(*cross);
         PushAround(cross->ForceAreaRadius());
     } else {
         Log().Warn(Format("Can't cast slot in index {0} to CrossSlotView", index.ToString()));
     }
-    for (const RemovedIndex& slot : Command.SlotIndexes) RemoveSlotIfExists(slot.Index, EffectsType::SimpleDesroy, type);
+    for (const RemovedIndex& slot : Command.SlotIndexes)
+        RemoveSlotIfExists(slot.Index, EffectsType::SimpleDesroy, type);
     for (const RemovedIndex& layer : Command.CellsToRemove) RemoveCell(layer.Index, RemoveSource::Directly);
-    for (const RemovedIndex& layer : Command.AroundCellsToRemove) RemoveCell(layer.Index, RemoveSource::Around);
+    for (const RemovedIndex& layer : Command.AroundCellsToRemove)
+        RemoveCell(layer.Index, RemoveSource::Around);
     if (!GoalsView->IsSkipped) Announce(position);
-    co_return;
+}
+
+bool CrossRemoveSubWork::IsEmpty() const {
+    return Command.SlotIndexes.empty() && Command.AroundSlotIndexes.empty() &&
+           Command.CellsToRemove.empty() && Command.AroundCellsToRemove.empty();
 }
 
 Task<> CrossRemoveSubWork::Finish() {
@@ -47,9 +53,11 @@ void CrossRemoveSubWork::Uncover(CrossSlotView& cross) {
 void CrossRemoveSubWork::PushAround(int radius) {
     using namespace GameM3Settings;
     for (int ring = 0; ring < radius; ++ring) {
-        float force = ring == 0 ? CrossExplosionMaxForce : CrossExplosionMaxForce * float(radius - 1 - ring) / float(radius - 1);
+        float force = ring == 0 ? CrossExplosionMaxForce
+                                : CrossExplosionMaxForce * float(radius - 1 - ring) / float(radius - 1);
         float delay = float(ring) * CrossExplosionTimePerCell;
-        for (Index2D index : BoardGeometry::GetIndexesAround(Command.Source->SourceIndex, ring + 1)) Push(index, force, delay);
+        for (Index2D index : GameUtils::GetIndexesAround(Command.Source->SourceIndex, ring + 1))
+            Push(index, force, delay);
         _endExplosionTime = Clock::Time() + CrossExplosionEffectTime + delay;
     }
 }
@@ -62,13 +70,14 @@ void CrossRemoveSubWork::Push(Index2D index, float force, float delay) {
     bool isFree = !cell->HasChildBy([](const ICellView& layer) { return layer.IsExplosionBlocking(); });
     auto& tweens = *GameTweenManager::Instance();
     if (isFree && !slot->IsStatic()) {
-        glm::vec3 way = BoardGeometry::PositionOf(index) - BoardGeometry::PositionOf(Command.Source->SourceIndex);
-        tweens.ExplosionCrossSlotTween(*slot, glm::normalize(way) * force, delay, GameM3Settings::CrossExplosionEffectTime,
-                                       isDestroyed);
+        glm::vec3 way =
+            GameFieldHelper::IndexToWorld(index) - GameFieldHelper::IndexToWorld(Command.Source->SourceIndex);
+        tweens.ExplosionCrossSlotTween(*slot, glm::normalize(way) * force, delay,
+                                       GameM3Settings::CrossExplosionEffectTime, isDestroyed);
     }
     if (isDestroyed) return;
     bool isShaken = isFree && slot->IsStatic();
-    tweens.Wait(delay, [slot = Handle(slot), cell = Handle(cell), isShaken] {
+    tweens.Wait(delay, [slot = SlotHandle(slot), cell = Handle(cell), isShaken] {
         if (isShaken && slot) slot->Explosion();
         if (cell) cell->Explosion();
     });
@@ -78,7 +87,7 @@ void CrossRemoveSubWork::Announce(const glm::vec3& position) const {
     constexpr const char* Sounds[] = {AudioClipNames::PetardExplosion, AudioClipNames::BombExplosion,
                                       AudioClipNames::DynamitExplosion, AudioClipNames::BarrelExplosion};
     RemoveSources source = Command.Source->SourceType;
-    PlaySound(Sounds[int(source)]);
+    PlayFieldSound(Sounds[int(source)]);
     if (!_gameField.InFinalBlastActive) EventsBus::Publish(CrossBoosterRemoved{position, source});
 }
 

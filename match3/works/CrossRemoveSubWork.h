@@ -12,7 +12,8 @@ struct CrossBoosterRemoved {
     RemoveSources source{};
 };
 
-/// The blast of a petard, bomb, dynamite or barrel: everything goes at once, and the chips around are pushed away.
+/// The blast of a petard, bomb, dynamite or barrel: everything goes at once, and the chips around are pushed
+/// away.
 class CrossRemoveSubWork : public BaseRemoveSubWork {
 public:
     using BaseRemoveSubWork::BaseRemoveSubWork;
@@ -20,6 +21,7 @@ public:
     Task<> Finish() override;
 
 private:
+    bool IsEmpty() const;
     void Uncover(CrossSlotView& cross);
     void PushAround(int radius);
     void Push(Index2D index, float force, float delay);

@@ -15,7 +15,8 @@ void DestroyItemsWork::Start() {
 }
 
 Task<> DestroyItemsWork::Play() {
-    if (int before = _command->CommandsCount; before > 0) co_await Seconds(float(before) * GameM3Settings::CrossExplosionDelay);
+    if (int before = _command->CommandsCount; before > 0)
+        co_await Seconds(float(before) * GameM3Settings::CrossExplosionDelay);
     std::vector<Index2D> cells;
     for (auto* list : {&_command->AroundCellsToRemove, &_command->CellsToRemove})
         for (const RemovedIndex& layer : *list) cells.push_back(layer.Index);

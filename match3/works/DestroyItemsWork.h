@@ -6,7 +6,8 @@ namespace Tallow {
 /// Plays a removal in the way of its cause. In a chain of blasts each waits for its moment.
 class DestroyItemsWork : public BaseFieldWork {
 public:
-    DestroyItemsWork(IGameWorkedGameFieldView& field, QuillEngine::Shared<QuillEngine::DestroyItemsCommand> command)
+    DestroyItemsWork(IGameWorkedGameFieldView& field,
+                     QuillEngine::Shared<QuillEngine::DestroyItemsCommand> command)
         : BaseFieldWork(field), _command(std::move(command)) {}
     void Start() override;
     std::string ToString() const override;

@@ -26,7 +26,7 @@ void FieldCommandsPlayer::ProcessQueue() {
     if (!_activeWork) {
         if (Commands.IsFree() || _isPaused) return;
         _activeWork = WorksFactory::CreateWorkForCommand(*Commands.Dequeue(), _workedGameFieldView);
-        if (!_activeWork) return;
+        if (!_activeWork) return Release();
         _startTime = Clock::RealTime();
         _isHangReported = false;
     }
@@ -35,8 +35,12 @@ void FieldCommandsPlayer::ProcessQueue() {
         ProcessWorkHangOut();
         return;
     }
-    // Forgotten first: should closing fail, the board plays on.
-    std::exchange(_activeWork, nullptr)->Close();
+    // Should closing fail, the board plays on.
+    Guarded("Closing a work", [work = std::exchange(_activeWork, nullptr)] { work->Close(); });
+    Release();
+}
+
+void FieldCommandsPlayer::Release() {
     if (Commands.IsFree()) OnComplete.Raise();
 }
 

@@ -3,8 +3,8 @@
 
 namespace Tallow {
 
-/// Plays the engine's commands on the board one after another: one work at a time, one step a frame. Forced commands
-/// go before them, one a frame, whatever is playing.
+/// Plays the engine's commands on the board one after another: one work at a time, one step a frame. Forced
+/// commands go before them, one a frame, whatever is playing.
 class FieldCommandsPlayer : public IPausable {
 public:
     FieldCommandsPlayer(IGameWorkedGameFieldView& field, QuillEngine::ReadableCommands& commands)
@@ -24,6 +24,7 @@ public:
 private:
     void ProcessForced();
     void ProcessQueue();
+    void Release();
     void ProcessWorkHangOut();
 
     IGameWorkedGameFieldView& _workedGameFieldView;

@@ -12,21 +12,23 @@ static constexpr auto& Log = QLog::LoggerOf<"HelpWork">;
 void HelpWork::Start() {
     _isDone = true;
     if (_gameField.IsLocked()) return;
-    auto [from, to] = std::pair(_command->From, _command->To);
-    std::vector<Index2D> indexes = _command->Indexes;
-    indexes.push_back(to);
-    indexes.push_back(from);
-    for (Index2D index : indexes)
-        if (!SlotAt(index)) return Log().Warn(Format("slotView with index {0} = null", index.ToString()));
-
-    for (Index2D index : indexes) {
-        Handle<ISlotView> slot = SlotAt(index);
-        auto& shown = _gameField.HelpSlots();
-        if (std::ranges::count(shown, slot)) continue;
-        if (index != to) slot->SetTrigger(AnimatorTriggerTypes::Help);
-        shown.push_back(slot);
+    auto isMissing = [this](const char* name, Index2D index) {
+        if (!SlotAt(index)) Log().Warn(Format("{0} with index {1} = null", name, index.ToString()));
+        return !SlotAt(index);
+    };
+    for (Index2D index : _command->Indexes) {
+        if (isMissing("slotView", index)) return;
+        if (index != _command->From) Show(*SlotAt(index), index != _command->To);
     }
-    GameTweenManager::Instance()->HelpTween(SlotAt(from)->Transform(), SlotAt(to)->Transform());
+    if (isMissing("toSlotView", _command->To) || isMissing("fromSlotView", _command->From)) return;
+    ISlotView& from = *SlotAt(_command->From);
+    GameTweenManager::Instance()->HelpTween(from.Transform(), SlotAt(_command->To)->Transform());
+    Show(from, true);
+}
+
+void HelpWork::Show(ISlotView& slot, bool shines) {
+    if (shines) slot.SetTrigger(AnimatorTriggerTypes::Help);
+    _gameField.HelpSlots().emplace_back(&slot);
 }
 
 void HelpSpecialWork::Start() {

@@ -12,6 +12,8 @@ public:
     void Start() override;
 
 private:
+    void Show(ISlotView& slot, bool shines);
+
     QuillEngine::Shared<QuillEngine::HelpCommand> _command;
 };
 

@@ -2,15 +2,26 @@
 
 #include "match3/board/BaseSlotView.h"
 #include "match3/board/GameFieldExtension.h"
-#include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
 
 std::string IFieldWork::ToString() const { return TypeName(typeid(*this)); }
 
 void BaseFieldWork::Run(Task<> job) {
-    _job = std::move(job);
-    if (_job.IsDone()) _job.Result(); // an error at once is an error of the start
+    if (!job.IsDone()) return _gameField.PlaybackTasks().Run(Await(std::move(job)));
+    job.Result(); // an error at once is an error of the start
+    _isDone = true;
+}
+
+Task<> BaseFieldWork::Await(Task<> job) {
+    auto self = shared_from_this();
+    Task<> running = std::move(job); // ends before the work does
+    try {
+        co_await running;
+    } catch (const std::exception&) {
+        ReportError(std::current_exception(), ToString());
+    }
+    _isDone = true;
 }
 
 ICellView* BaseFieldWork::TopLayerAt(Index2D index) const {
@@ -19,18 +30,22 @@ ICellView* BaseFieldWork::TopLayerAt(Index2D index) const {
 }
 
 void BaseFieldWork::DestroySlot(Index2D index) {
-    if (ISlotView* slot = SlotAt(index)) slot->Destroy();
-    _gameField.SlotViews()[index] = nullptr;
+    if (ISlotView* slot = SlotAt(index)) DestroySlot(*slot);
 }
 
-void BaseFieldWork::DestroySlot(const QuillEngine::RemovedIndex& slot) {
-    ISlotView* view = SlotAt(slot.Index);
-    if (view && view->CreationIndex() == slot.CreationIndex) DestroySlot(slot.Index);
+void BaseFieldWork::DestroySlot(ISlotView& slot) {
+    auto& slots = _gameField.SlotViews();
+    slots.ForEach([&](int x, int y, const Handle<ISlotView>& held) {
+        if (held.Get() == &slot) slots[{x, y}] = nullptr;
+    });
+    std::erase(_gameField.HelpSlots(), Handle(&slot));
+    slot.Destroy();
 }
 
 static SlotRemoved RemovalOf(ISlotView& slot, Index2D index, int layer) {
     auto* colored = dynamic_cast<BaseColoredSlotView*>(&slot);
-    return {index, slot.Type(), colored ? std::optional(colored->Color()) : std::nullopt, slot.GoalLayer(), layer};
+    return {index, slot.Type(), colored ? std::optional(colored->Color()) : std::nullopt, slot.GoalLayer(),
+            layer};
 }
 
 bool BaseFieldWork::IsGoalTarget(ISlotView& slot, Index2D index) {
@@ -40,10 +55,6 @@ bool BaseFieldWork::IsGoalTarget(ISlotView& slot, Index2D index) {
 
 void BaseFieldWork::CountForGoals(ISlotView& slot, Index2D index) {
     if (slot.Layer() >= slot.GoalLayer()) _gameField.IsGoalTarget(RemovalOf(slot, index, slot.GoalLayer()));
-}
-
-void BaseFieldWork::PlaySound(const char* clip) {
-    EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(clip);
 }
 
 bool BaseMoveFieldWork::IsSlotReady(Index2D index, int creationIndex) const {

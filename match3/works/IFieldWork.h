@@ -2,14 +2,15 @@
 #include "engine/commands/FieldCommands.h"
 #include "framework/container/Dependency.h"
 #include "match3/board/IGameWorkedGameFieldView.h"
+#include "match3/board/SlotHandle.h"
 #include "platform/core/Waits.h"
 
 #include <memory>
 
 namespace Tallow {
 
-/// Plays one field command on the board, over one or more frames. It is made, started, and then stepped once a frame
-/// until it is done; then it is closed once, and dropped. A work of a forced command is only started.
+/// Plays one field command on the board, over one or more frames. It is made, started, and then stepped once
+/// a frame until it is done; then it is closed once, and dropped. A work of a forced command is only started.
 class IFieldWork {
 public:
     virtual ~IFieldWork() = default;
@@ -32,16 +33,18 @@ protected:
     ~IPausable() = default;
 };
 
-/// The base of all works. Its dependencies are there when it starts. A job of several steps is written as one task,
-/// given to `Run`. What may outlive the work runs in the board's `PlaybackTasks()`, and holds the work with
-/// `shared_from_this()`.
-class BaseFieldWork : public IFieldWork, public IDependent, public std::enable_shared_from_this<BaseFieldWork> {
+/// The base of all works. Its dependencies are there when it starts. A job of several steps is written as one
+/// task, given to `Run`.
+class BaseFieldWork : public IFieldWork,
+                      public IDependent,
+                      public std::enable_shared_from_this<BaseFieldWork> {
 public:
     explicit BaseFieldWork(IGameWorkedGameFieldView& gameField) : _gameField(gameField) {}
-    bool IsDone() const override { return _isDone || (_job && _job.IsDone()); }
+    bool IsDone() const override { return _isDone; }
 
 protected:
-    /// The work is done when its job has ended, and ends it when it is dropped before.
+    /// The work is done when its job has ended, well or not. The job keeps the work alive, and ends with the
+    /// board.
     void Run(Task<> job);
 
     /// What stands there, or none.
@@ -50,19 +53,18 @@ protected:
     ICellView* TopLayerAt(Index2D index) const;
     /// Destroys the chip there, if any, and frees its place.
     void DestroySlot(Index2D index);
-    /// The same if it is still this very chip.
-    void DestroySlot(const QuillEngine::RemovedIndex& slot);
+    /// Destroys this chip, and frees the places that hold it.
+    void DestroySlot(ISlotView& slot);
     /// Whether a hit on the chip counts for a goal; then it is counted.
     bool IsGoalTarget(ISlotView& slot, Index2D index);
     /// Counts a chip that goes with all its layers.
     void CountForGoals(ISlotView& slot, Index2D index);
-    static void PlaySound(const char* clip);
 
     IGameWorkedGameFieldView& _gameField;
     bool _isDone = false;
 
 private:
-    Task<> _job;
+    Task<> Await(Task<> job);
 };
 
 /// The base of works that move chips into cells in the order that the engine decided.

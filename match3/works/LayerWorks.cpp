@@ -6,11 +6,12 @@
 namespace Tallow {
 
 void LayerDestroyWork::Start() {
-    if (GameFieldExtension::IsSlotReady(_gameField, {_command->Index, _command->CreationIndex})) _slot = SlotAt(_command->Index);
+    if (GameFieldExtension::IsSlotReady(_gameField, {_command->Index, _command->CreationIndex}))
+        _slot = SlotAt(_command->Index);
 }
 
 bool LayerDestroyWork::IsDone() const {
-    if (!_slot || _slot->CreationIndex() != _command->CreationIndex) return true;
+    if (!_slot) return true;
     auto* iced = dynamic_cast<const IIced*>(_slot.Get());
     return _slot->Layer() + (iced ? iced->IceLayer() : 0) <= _command->TargetLayer;
 }

@@ -6,14 +6,15 @@ namespace Tallow {
 /// Holds what follows it until other works have taken a chip's layers down to a number.
 class LayerDestroyWork : public BaseFieldWork {
 public:
-    LayerDestroyWork(IGameWorkedGameFieldView& field, QuillEngine::Shared<QuillEngine::LayerDestroyCommand> command)
+    LayerDestroyWork(IGameWorkedGameFieldView& field,
+                     QuillEngine::Shared<QuillEngine::LayerDestroyCommand> command)
         : BaseFieldWork(field), _command(std::move(command)) {}
     void Start() override;
     bool IsDone() const override;
 
 private:
     QuillEngine::Shared<QuillEngine::LayerDestroyCommand> _command;
-    Handle<ISlotView> _slot;
+    SlotHandle _slot;
 };
 
 /// A chip is gone at once, whatever layers it has.

@@ -25,12 +25,14 @@ Task<> EndGameWork::End() {
     if (HasAwaitableCells()) co_await RealMilliseconds(Pause);
     _gameField.InFinalFlow = _isWon;
     double start = Clock::RealTime();
-    while ((GoalsView->IsLocked() || (_isWon && !GoalsView->IsCompleted())) && Clock::RealTime() - start < MaxSeconds)
+    while ((GoalsView->IsLocked() || (_isWon && !GoalsView->IsCompleted())) &&
+           Clock::RealTime() - start < MaxSeconds)
         co_await RealMilliseconds(Pause);
 
     _gameField.OnUserAction();
     _isDone = true;
-    EventsBus::Publish(LevelFinishedEvent{_isWon ? LevelFinishedEvent::Win : LevelFinishedEvent::Loose, _movesLeft});
+    EventsBus::Publish(
+        LevelFinishedEvent{_isWon ? LevelFinishedEvent::Win : LevelFinishedEvent::Loose, _movesLeft});
 }
 
 } // namespace Tallow

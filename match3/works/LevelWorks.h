@@ -21,7 +21,8 @@ private:
 class EndGameWork : public BaseFieldWork {
 public:
     EndGameWork(IGameWorkedGameFieldView& field, const QuillEngine::EndGameCommand& command)
-        : BaseFieldWork(field), _isWon(command.Result == QuillEngine::GameResult::Win), _movesLeft(command.MovesLeft) {}
+        : BaseFieldWork(field), _isWon(command.Result == QuillEngine::GameResult::Win),
+          _movesLeft(command.MovesLeft) {}
     void Start() override { Run(End()); }
 
 private:

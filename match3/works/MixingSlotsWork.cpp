@@ -27,24 +27,15 @@ Task<> MixingSlotsWork::Mix() {
 }
 
 Task<> MixingSlotsWork::ShowBanner(bool withCaption) {
-    auto* banner = EffectsManager::PlayEffect(EffectsType::Reshuffle, CenterOfBoard());
+    auto* banner = EffectsManager::PlayEffect(EffectsType::Reshuffle, GameFieldCenterPosition->Position());
     if (!banner) co_return;
     auto texts = banner->Object().GetAllInChildren<Text>();
     if (texts.size() > 1) texts[1]->Object().SetActive(withCaption);
     Completion<> moment;
     Subscription trigger = banner->OnTrigger.Subscribe([moment] { moment.Set(); });
-    Subscription end = banner->AnimationComplete.Subscribe([moment](AnimatedEffectController&) { moment.Set(); });
+    Subscription end =
+        banner->AnimationComplete.Subscribe([moment](AnimatedEffectController&) { moment.Set(); });
     co_await moment;
-}
-
-glm::vec3 MixingSlotsWork::CenterOfBoard() const {
-    glm::vec3 least(1e9f), most(-1e9f);
-    for (const Handle<ICellView>& cell : _gameField.CellViews()) {
-        if (!cell) continue;
-        least = glm::min(least, cell->Transform().Position());
-        most = glm::max(most, cell->Transform().Position());
-    }
-    return {(least.x + most.x) / 2, (least.y + most.y) / 2, least.z - 1};
 }
 
 MixingSlotsWork::Slots MixingSlotsWork::TakeSlots() {
@@ -60,7 +51,7 @@ void MixingSlotsWork::PutSlots(const Slots& slots) {
     for (size_t i = 0; i < slots.size(); ++i) {
         Index2D to = _command->Positioning[i].second;
         _gameField.SlotViews()[to] = slots[i];
-        if (slots[i]) slots[i]->Transform().SetLocalPosition(BoardGeometry::RestOf(to));
+        if (slots[i]) slots[i]->Transform().SetLocalPosition(FieldExtentions::RestOf(to));
     }
 }
 
@@ -74,7 +65,8 @@ static Task<> AnimateSlot(Handle<ISlotView> slot, float delay, const char* trigg
 
 Task<> MixingSlotsWork::Animate(const Slots& slots, const char* trigger) {
     std::vector<Task<>> animations;
-    for (const auto& slot : slots) animations.push_back(AnimateSlot(slot, float(animations.size()) * GameM3Settings::MixDelay, trigger));
+    for (const auto& slot : slots)
+        animations.push_back(AnimateSlot(slot, float(animations.size()) * GameM3Settings::MixDelay, trigger));
     co_await AllOf(std::move(animations));
 }
 

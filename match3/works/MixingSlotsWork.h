@@ -1,15 +1,16 @@
 #pragma once
+#include "match3/session/GameFieldCenterPosition.h"
 #include "match3/session/hud/GoalsView.h"
 #include "match3/works/IFieldWork.h"
 
 namespace Tallow {
 
-class AnimatedEffectController;
-
-/// No move was left: the chips vanish and come back in other places. When that didn't help, the level is lost.
+/// No move was left: the chips vanish and come back in other places. When that didn't help, the level is
+/// lost.
 class MixingSlotsWork : public BaseFieldWork {
 public:
-    MixingSlotsWork(IGameWorkedGameFieldView& field, QuillEngine::Shared<QuillEngine::MixingSlotsCommand> command)
+    MixingSlotsWork(IGameWorkedGameFieldView& field,
+                    QuillEngine::Shared<QuillEngine::MixingSlotsCommand> command)
         : BaseFieldWork(field), _command(std::move(command)) {}
     void Start() override { Run(Mix()); }
 
@@ -19,13 +20,13 @@ private:
     Task<> Mix();
     /// Ends at the moment at which the banner lets the board act.
     Task<> ShowBanner(bool withCaption);
-    glm::vec3 CenterOfBoard() const;
     Slots TakeSlots();
     void PutSlots(const Slots& slots);
     /// Plays it on one chip after another; ends with the last.
     Task<> Animate(const Slots& slots, const char* trigger);
 
     Dependency<Tallow::GoalsView> GoalsView{this};
+    Dependency<Tallow::GameFieldCenterPosition> GameFieldCenterPosition{this};
     QuillEngine::Shared<QuillEngine::MixingSlotsCommand> _command;
 };
 

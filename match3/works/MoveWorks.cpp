@@ -1,25 +1,23 @@
 #include "match3/works/MoveWorks.h"
 
 #include "match3/board/BoardGeometry.h"
+#include "match3/board/FieldSound.h"
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/GameTweenManager.h"
 #include "platform/core/Clock.h"
-#include "toolkit/audio/AudioClipNames.h"
 
 namespace Tallow {
 
 void MoveOrderWork::Start() {
     _gameField.OnUserAction();
-    for (auto [index, creationIndex] : _command->MoveOrder) _gameField.MoveOrder()[index].push_back(creationIndex);
+    for (auto [index, creationIndex] : _command->MoveOrder)
+        _gameField.MoveOrder()[index].push_back(creationIndex);
     _isDone = true;
 }
 
 void MoveSlotWork::Start() {
-    using GameM3Settings::FallSlotsDelay;
     _step = _command->PathIndex;
-    _startTime = Clock::Time() + float(_command->Order) * FallSlotsDelay;
-    if (int entry = _command->EntryOrder; entry > 0)
-        _startTime += GameTweenManager::Instance()->GetMoveCurveTime(float(entry) / 9) + float(entry) * FallSlotsDelay;
+    _startTime = Clock::Time() + float(_command->Order) * GameM3Settings::FallSlotsDelay;
     if (_command->WithActivate) _slot = &_gameField.SlotGenerators().at(_command->SlotIndex)->GetSlot();
 }
 
@@ -44,7 +42,8 @@ void MoveSlotWork::Process() {
 void MoveSlotWork::FindSlot() {
     if (Clock::Time() < _startTime) return;
     ISlotView* slot = SlotAt(_command->SlotIndex);
-    if (slot && slot->CreationIndex() == _command->CreationIndex) _slot = slot;
+    // An earlier fall may still be bringing it here.
+    if (slot && slot->CreationIndex() == _command->CreationIndex && !slot->IsLocked()) _slot = slot;
 }
 
 void MoveSlotWork::TryToBegin() {
@@ -66,7 +65,8 @@ void MoveSlotWork::FallInto(Index2D from) {
     _state = State::Falling;
     bool isLast = _next + 1 == _command->IntermediateIndexes.size();
     _fall = GameTweenManager::Instance()->MoveSlotTween(
-        *_slot, _step, BoardGeometry::RestOf(NextCell()), [this, self = shared_from_this()] { OnFallen(); }, isLast);
+        *_slot, _step, FieldExtentions::RestOf(NextCell()), [this, self = shared_from_this()] { OnFallen(); },
+        isLast);
 }
 
 void MoveSlotWork::OnFallen() {
@@ -81,7 +81,7 @@ void MoveSlotWork::OnFallen() {
 void MoveSlotWork::Land() {
     _slot->SetIsLocked(false);
     _isDone = true;
-    if (!GoalsView->IsSkipped) PlaySound(AudioClipNames::SlotStopMoving);
+    if (!GoalsView->IsSkipped) PlayFieldSound(AudioClipNames::SlotStopMoving);
 }
 
 } // namespace Tallow

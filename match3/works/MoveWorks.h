@@ -16,7 +16,8 @@ private:
     QuillEngine::Shared<QuillEngine::MoveOrderCommand> _command;
 };
 
-/// A chip falls along its path, cell by cell. It waits wherever it isn't its turn, and then starts to fall anew.
+/// A chip falls along its path, cell by cell. It waits wherever it isn't its turn, and then starts to fall
+/// anew.
 class MoveSlotWork : public BaseMoveFieldWork {
 public:
     MoveSlotWork(IGameWorkedGameFieldView& field, QuillEngine::Shared<QuillEngine::MoveSlotCommand> command)
@@ -35,7 +36,7 @@ private:
 
     Dependency<Tallow::GoalsView> GoalsView{this};
     QuillEngine::Shared<QuillEngine::MoveSlotCommand> _command;
-    Handle<ISlotView> _slot;
+    SlotHandle _slot;
     double _startTime = 0; // of the search for a chip on the board
     size_t _next = 0;      // the cell of the path that it enters
     int _step = 0;         // of the accelerating fall

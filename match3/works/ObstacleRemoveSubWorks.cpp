@@ -3,17 +3,22 @@
 #include "framework/events/EventsBus.h"
 #include "match3/board/BaseCellView.h"
 #include "match3/board/BaseSlotView.h"
+#include "match3/board/FieldSound.h"
 #include "match3/board/GameAudioEffects.h"
-#include "match3/board/GameM3Settings.h"
 #include "match3/board/GameFieldExtension.h"
-#include "toolkit/audio/AudioClipNames.h"
+#include "match3/board/GameM3Settings.h"
 
 namespace Tallow {
 
 bool DefaultRemoveSubWork::IsReady() const {
-    auto isSlotReady = [this](const RemovedIndex& slot) { return GameFieldExtension::IsSlotReady(_gameField, slot); };
-    auto isCellReady = [this](const RemovedIndex& layer) { return GameFieldExtension::IsCellReady(_gameField, layer); };
-    return std::ranges::all_of(Command.SlotIndexes, isSlotReady) && std::ranges::all_of(Command.CellsToRemove, isCellReady) &&
+    auto isSlotReady = [this](const RemovedIndex& slot) {
+        return GameFieldExtension::IsSlotReady(_gameField, slot);
+    };
+    auto isCellReady = [this](const RemovedIndex& layer) {
+        return GameFieldExtension::IsCellReady(_gameField, layer);
+    };
+    return std::ranges::all_of(Command.SlotIndexes, isSlotReady) &&
+           std::ranges::all_of(Command.CellsToRemove, isCellReady) &&
            std::ranges::all_of(Command.AroundCellsToRemove, isCellReady);
 }
 
@@ -30,13 +35,13 @@ void DefaultRemoveSubWork::PlayMatchSound() const {
     if (Command.SlotIndexes.empty()) return;
     auto* first = dynamic_cast<BaseColoredSlotView*>(SlotAt(Command.SlotIndexes.front().Index));
     if (first && first->Color() == SlotColor::White)
-        PlaySound(AudioClipNames::CookiesMatch);
+        PlayFieldSound(AudioClipNames::CookiesMatch);
     else
         EventsBus::Publish(GameAudioEffectEvent{AudioClipNames::IncrementableChipExplison, Sounds});
 }
 
 Task<> BasketRemoveSubWork::Remove() {
-    PlaySound(AudioClipNames::EggCollected);
+    PlayFieldSound(AudioClipNames::EggCollected);
     Index2D index = Command.Source->SourceIndex;
     SceneObject* basket = CellAt(index)->Transform().Find(EnumName(CellType::Basket));
     if (auto* view = basket ? basket->GetInChildren<BaseAnimationView>() : nullptr) view->Play();
@@ -53,7 +58,8 @@ Task<> MouseRemoveSubWork::Remove() {
     const auto& burrow = Command.CellsToRemove;
     for (size_t i = 0; i < burrow.size(); ++i) {
         bool isLast = i + 1 == burrow.size();
-        EffectsManager::PlayEffect(EffectsType::MouseGroundFall, CellAt(burrow[i].Index)->Transform().Position());
+        EffectsManager::PlayEffect(EffectsType::MouseGroundFall,
+                                   CellAt(burrow[i].Index)->Transform().Position());
         if (!isLast) co_await Seconds(GameM3Settings::MouseDelay);
         RemoveCell(burrow[i].Index, RemoveSource::Directly);
         auto* next = isLast ? nullptr : dynamic_cast<IMouseCell*>(TopLayerAt(burrow[i + 1].Index));

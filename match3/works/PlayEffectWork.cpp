@@ -16,7 +16,8 @@ static EffectsType TypeOf(QuillEngine::Effects effect) {
 }
 
 Task<> PlayEffectWork::Play() {
-    if (int before = _command->CommandsCount; before > 0) co_await Seconds(float(before) * GameM3Settings::CrossExplosionDelay);
+    if (int before = _command->CommandsCount; before > 0)
+        co_await Seconds(float(before) * GameM3Settings::CrossExplosionDelay);
     ISlotView* slot = SlotAt(_command->FieldIndex);
     EffectsType type = TypeOf(_command->EffectToPlay);
     if (slot && type != EffectsType::None) EffectsManager::PlayEffect(type, slot->Transform().Position());

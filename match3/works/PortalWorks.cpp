@@ -4,10 +4,12 @@
 #include "match3/board/BaseCellView.h"
 #include "match3/board/BaseSlotView.h"
 #include "match3/board/BoardGeometry.h"
+#include "match3/board/FieldSound.h"
+#include "match3/board/GameM3Settings.h"
 #include "match3/board/GameTweenManager.h"
-#include "toolkit/audio/AudioClipNames.h"
 
 namespace Tallow {
+
 void BasePortalWork::Pass(ISlotView& slot, Index2D portal, const char* state, int step) {
     _slot = &slot;
     slot.SetIsLocked(true);
@@ -18,8 +20,8 @@ void BasePortalWork::Pass(ISlotView& slot, Index2D portal, const char* state, in
     _fall = GameTweenManager::Instance()->SlotPortalTween(slot.Transform(), float(step) / 9);
 }
 
-void BasePortalWork::Land(Index2D index) {
-    if (_slot && SlotAt(index) == _slot) _slot->SetIsLocked(false); // a blast may have taken it on its way
+void BasePortalWork::Land() {
+    if (_slot) _slot->SetIsLocked(false); // a blast may have taken it on its way
     _isDone = true;
 }
 
@@ -29,18 +31,19 @@ bool PortalInWork::IsReady() const {
 }
 
 void PortalInWork::Process() {
-    if (!_slot) {
+    if (!_isFalling) {
         if (IsReady()) Fall();
     } else if (!_fall.IsAlive()) {
-        _gameField.SlotViews()[_command->From] = nullptr;
-        Land(_command->To);
+        if (_slot) _gameField.SlotViews()[_command->From] = nullptr;
+        Land();
     }
 }
 
 void PortalInWork::Fall() {
+    _isFalling = true;
     ISlotView* slot = SlotAt(_command->From);
     if (!slot) throw InvalidOperationError("No chip at the portal " + _command->From.ToString());
-    PlaySound(AudioClipNames::Teleport);
+    PlayFieldSound(AudioClipNames::Teleport);
     EnterCell(*slot, _command->To);
     Pass(*slot, _command->From, AnimatorStatesType::PortalIn, _command->PathIndex);
 }
@@ -48,13 +51,14 @@ void PortalInWork::Fall() {
 void PortalOutWork::Start() {
     ISlotView* slot = SlotAt(_command->Index);
     if (!slot) throw InvalidOperationError("No chip in the portal " + _command->Index.ToString());
-    PlaySound(AudioClipNames::PortalPassed);
-    slot->Transform().SetLocalPosition(BoardGeometry::RestOf(_command->Index) + glm::vec3(0, BoardGeometry::CellSize / 2, 0));
+    PlayFieldSound(AudioClipNames::PortalPassed);
+    slot->Transform().SetLocalPosition(FieldExtentions::RestOf(_command->Index) +
+                                       glm::vec3(0, GameM3Settings::CellSize / 2, 0));
     Pass(*slot, _command->Index, AnimatorStatesType::PortalOut, _command->PathIndex);
 }
 
 void PortalOutWork::Process() {
-    if (!_fall.IsAlive()) Land(_command->Index);
+    if (!_fall.IsAlive()) Land();
 }
 
 } // namespace Tallow

@@ -9,9 +9,9 @@ class BasePortalWork : public BaseMoveFieldWork {
 protected:
     using BaseMoveFieldWork::BaseMoveFieldWork;
     void Pass(ISlotView& slot, Index2D portal, const char* state, int step);
-    void Land(Index2D index);
+    void Land();
 
-    Handle<ISlotView> _slot; // none until it passes
+    SlotHandle _slot;
     Tween _fall;
 };
 
@@ -28,6 +28,7 @@ private:
     void Fall();
 
     QuillEngine::Shared<QuillEngine::PortalInCommand> _command;
+    bool _isFalling = false;
 };
 
 /// The chip comes out of the other portal.

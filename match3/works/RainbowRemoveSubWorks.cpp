@@ -3,12 +3,13 @@
 #include "framework/events/EventsBus.h"
 #include "match3/board/AnimatorNames.h"
 #include "match3/board/BoardGeometry.h"
+#include "match3/board/FieldSound.h"
+#include "match3/board/GameFieldExtension.h"
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/GameTweenManager.h"
 #include "match3/board/RainbowGameTweenManager.h"
 #include "match3/board/SlotViews.h"
 #include "platform/core/QLog/LogManager.h"
-#include "toolkit/audio/AudioClipNames.h"
 
 namespace Tallow {
 
@@ -48,51 +49,56 @@ Task<> RainbowRemoveSubWork::Remove() {
     while (_raysOnWay > 0) co_await NextFrame();
     if (!targets.empty()) co_await Seconds(RainbowExplosionTimeout);
 
-    for (const auto& effect : _effects)
-        if (effect) effect->SetComplete();
-    for (Index2D target : targets) Burst(target, true);
-    for (const RemovedIndex& slot : Command.AroundSlotIndexes) Burst(slot.Index, false);
-    for (const RemovedIndex& layer : Command.AroundCellsToRemove) RemoveCell(layer, RemoveSource::Around);
-    RemoveCellsAtIndex(source);
+    EndRays();
+    for (const RemovedIndex& layer : Command.CellsToRemove) RemoveCell(layer.Index, RemoveSource::Directly);
+    for (const RemovedIndex& layer : Command.AroundCellsToRemove)
+        RemoveCell(layer.Index, RemoveSource::Around);
+    for (const auto* list : {&Command.SlotIndexes, &Command.AroundSlotIndexes})
+        for (const RemovedIndex& slot : *list)
+            if (slot.Index != source) Burst(slot.Index);
 }
 
 void RainbowRemoveSubWork::SendRay(Index2D target) {
     ISlotView* rainbow = SlotAt(Command.Source->SourceIndex);
     ISlotView* slot = SlotAt(target);
     if (!rainbow || !slot) return;
-    PlaySound(AudioClipNames::RainbowRay);
+    PlayFieldSound(AudioClipNames::RainbowRay);
     ++_raysOnWay;
     RainbowGameTweenManager::Instance()->ExplosionObjectMove(
-        rainbow->Transform().Position(), slot->Transform().Position(), [this, self = shared_from_this(), target] { OnHit(target); });
+        rainbow->Transform().Position(), slot->Transform().Position(),
+        [this, self = shared_from_this(), target] { OnHit(target); });
 }
 
 void RainbowRemoveSubWork::OnHit(Index2D target) {
     --_raysOnWay;
     ISlotView* slot = SlotAt(target);
     if (!slot) return;
-    _effects.emplace_back(EffectsManager::PlayEffect(EffectsType::RainbowRayHit, slot->Transform().Position()));
+    _effects.emplace_back(
+        EffectsManager::PlayEffect(EffectsType::RainbowRayHit, slot->Transform().Position()));
+    if (GameFieldExtension::IsIced(*slot)) return; // it stands still
     slot->SetTrigger(AnimatorTriggerTypes::RayActivation);
+    _hit.emplace_back(slot);
 }
 
-void RainbowRemoveSubWork::Burst(Index2D index, bool withCells) {
-    if (auto* slot = dynamic_cast<BaseSlotView*>(SlotAt(index))) {
-        slot->PlayState(AnimatorStatesType::Default);
-        PlaySound(AudioClipNames::RainbowExplosion);
+void RainbowRemoveSubWork::EndRays() {
+    for (const auto& effect : _effects)
+        if (effect) effect->SetComplete();
+    for (const SlotHandle& slot : _hit)
+        if (slot) slot->EnableActivatedState();
+}
+
+void RainbowRemoveSubWork::Burst(Index2D index) {
+    if (ISlotView* slot = SlotAt(index)) {
+        PlayFieldSound(AudioClipNames::RainbowExplosion);
         EffectsManager::PlayEffect(EffectsType::RainbowDestroy, slot->Transform().Position());
     }
-    if (withCells)
-        RemoveSlotWithCellsIfExists(index, EffectsType::Match3, RemoveSources::Rainbow);
-    else
-        RemoveSlotIfExists(index, EffectsType::Match3, RemoveSources::Rainbow);
+    RemoveSlotIfExists(index, EffectsType::Match3, RemoveSources::Rainbow);
 }
 
 Task<> RainbowRemoveSubWork::Finish() {
-    Index2D source = Command.Source->SourceIndex;
-    if (ISlotView* rainbow = SlotAt(source)) {
-        rainbow->SetTrigger(AnimatorTriggerTypes::Destroy);
-        co_await rainbow->Disappear({}, false);
-    }
-    DestroySlot(source);
+    SlotHandle rainbow = SlotAt(Command.Source->SourceIndex);
+    if (rainbow) co_await rainbow->Disappear({}, false);
+    if (rainbow) DestroySlot(*rainbow);
 }
 
 // Two rainbows
@@ -109,7 +115,7 @@ Task<> RainbowCombineRemoveSubWork::Remove() {
         for (auto [index, _] : *list)
             farthest = std::max(farthest, std::abs(index.x - first.x) + std::abs(index.y - first.y));
     for (int ring = 1; ring <= farthest; ++ring) {
-        for (Index2D index : BoardGeometry::GetIndexesAround(first, ring)) {
+        for (Index2D index : GameUtils::GetIndexesAround(first, ring)) {
             Push(index, first, ring);
             if (index != second) RemoveAt(index);
         }
@@ -121,13 +127,15 @@ Task<> RainbowCombineRemoveSubWork::Remove() {
 
 Task<> RainbowCombineRemoveSubWork::Merge(Index2D first, Index2D second) {
     constexpr int AboveAll = 23;
-    for (Index2D rainbow : {first, second}) Activate(SlotAt(rainbow), AnimatorTriggerTypes::CombineActivation, AboveAll);
+    for (Index2D rainbow : {first, second})
+        Activate(SlotAt(rainbow), AnimatorTriggerTypes::CombineActivation, AboveAll);
     co_await Seconds(RainbowStartTimeout);
-    PlaySound(AudioClipNames::RainbowDoubleExpl);
+    PlayFieldSound(AudioClipNames::RainbowDoubleExpl);
     ISlotView *one = SlotAt(first), *other = SlotAt(second);
     if (!one || !other) co_return;
     Completion<> merged;
-    RainbowGameTweenManager::Instance()->RainbowCombine(one->Transform(), other->Transform(), [merged] { merged.Set(); });
+    RainbowGameTweenManager::Instance()->RainbowCombine(one->Transform(), other->Transform(),
+                                                        [merged] { merged.Set(); });
     co_await merged;
     for (ISlotView* rainbow : {SlotAt(first), SlotAt(second)})
         if (rainbow) rainbow->SetTrigger(AnimatorTriggerTypes::CombineDestroy);
@@ -137,11 +145,13 @@ void RainbowCombineRemoveSubWork::Push(Index2D index, Index2D center, int ring) 
     ISlotView* slot = SlotAt(index);
     auto isBlocking = [](const ICellView& layer) { return layer.IsExplosionBlocking(); };
     if (!slot || slot->IsStatic() || CellAt(index)->HasChildBy(isBlocking)) return;
-    float growth = (RainbowCombineExplosionMinForce - RainbowCombineExplosionMaxForce) / float(_gameField.FieldDimensions().x);
+    float growth = (RainbowCombineExplosionMinForce - RainbowCombineExplosionMaxForce) /
+                   float(_gameField.FieldDimensions().x);
     float force = RainbowCombineExplosionMaxForce + float(ring - 1) * growth;
-    glm::vec3 way = BoardGeometry::PositionOf(index) - BoardGeometry::PositionOf(center);
+    glm::vec3 way = GameFieldHelper::IndexToWorld(index) - GameFieldHelper::IndexToWorld(center);
     GameTweenManager::Instance()->ExplosionRainbowCombineSlotTween(
-        *slot, glm::normalize(way) * force, float(ring - 1) * RainbowCombineRemoveDelay, RainbowCombineExplosionEffectTime);
+        *slot, glm::normalize(way) * force, float(ring - 1) * RainbowCombineRemoveDelay,
+        RainbowCombineExplosionEffectTime);
 }
 
 void RainbowCombineRemoveSubWork::RemoveAt(Index2D index) {

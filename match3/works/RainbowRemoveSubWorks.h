@@ -21,10 +21,12 @@ private:
     std::vector<Index2D> GetTargets() const;
     void SendRay(Index2D target);
     void OnHit(Index2D target);
-    void Burst(Index2D index, bool withCells);
+    void EndRays();
+    void Burst(Index2D index);
 
     int _raysOnWay = 0;
     std::vector<Handle<AnimatedEffectController>> _effects; // of the hits
+    std::vector<SlotHandle> _hit;                           // the chips that tremble
 };
 
 /// Two rainbows merge, and take the whole board, ring by ring.

@@ -2,9 +2,9 @@
 
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/EffectsManager.h"
+#include "match3/board/GameFieldExtension.h"
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/GameTweenManager.h"
-#include "match3/board/GameFieldExtension.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
 
@@ -13,25 +13,28 @@ namespace Tallow {
 static constexpr auto& Log = QLog::LoggerOf<"BaseSpawnSlotWork">;
 
 bool BaseSpawnSlotWork::IsReady(const QuillEngine::SpawnSpecialSlotData& info) const {
-    return std::ranges::all_of(info.RemoveIndexes,
-                               [this](const auto& matched) { return GameFieldExtension::IsSlotReady(_gameField, matched); });
+    return std::ranges::all_of(info.RemoveIndexes, [this](const auto& matched) {
+        return GameFieldExtension::IsSlotReady(_gameField, matched);
+    });
 }
 
-Task<bool> BaseSpawnSlotWork::AggregateSlots(const QuillEngine::SpawnSpecialSlotData& info) {
+Task<> BaseSpawnSlotWork::AggregateSlots(const QuillEngine::SpawnSpecialSlotData& info) {
+    if (info.RemoveIndexes.empty()) co_return;
     while (!IsReady(info)) co_await NextFrame();
-    ISlotView* special = SlotAt(info.Slot.Position);
-    if (!special) {
+    if (!SlotAt(info.Slot.Position))
         Log().Error(Format("SpecialItem in position {0} = null. Combination with {1} indexes",
                            info.Slot.Position.ToString(), info.RemoveIndexes.size()));
-        co_return false;
-    }
-    EffectsManager::PlayEffect(EffectsType::SuperSlotAppear, special->Transform().Position());
-    std::vector<QuillEngine::RemovedIndex> flying;
+    EffectsManager::PlayEffect(EffectsType::SuperSlotAppear, WorldPlaceOf(info.Slot.Position));
+    std::vector<SlotHandle> flying;
     for (const auto& matched : info.RemoveIndexes)
-        if (AggregateSlot(matched.Index, info)) flying.push_back(matched);
+        if (AggregateSlot(matched.Index, info)) flying.emplace_back(SlotAt(matched.Index));
     if (!flying.empty()) co_await Seconds(GameM3Settings::AggregateSlotsTime);
-    for (const auto& matched : flying) DestroySlot(matched);
-    co_return true;
+    for (const SlotHandle& slot : flying)
+        if (slot) DestroySlot(*slot);
+}
+
+glm::vec3 BaseSpawnSlotWork::WorldPlaceOf(Index2D index) const {
+    return _gameField.SlotsTransform().LocalToWorld(FieldExtentions::RestOf(index));
 }
 
 bool BaseSpawnSlotWork::AggregateSlot(Index2D index, const QuillEngine::SpawnSpecialSlotData& info) {
@@ -59,12 +62,13 @@ bool BaseSpawnSlotWork::AggregateSlot(Index2D index, const QuillEngine::SpawnSpe
     slot->Match(combination);
     slot->SetIsLocked(true);
     EffectsManager::PlayEffect(EffectsType::Match4, position);
-    glm::vec3 target = SlotAt(info.Slot.Position)->Transform().Position();
-    auto* trail = EffectsManager::PlayEffect(EffectsType::Aggregate, position,
-                                             [&](SceneObject& effect) { BoardGeometry::Rotate(effect, target - position); });
+    glm::vec3 target = WorldPlaceOf(info.Slot.Position);
+    auto* trail = EffectsManager::PlayEffect(EffectsType::Aggregate, position, [&](SceneObject& effect) {
+        GameUtils::Rotate(effect, target - position);
+    });
     auto& tweens = *GameTweenManager::Instance();
     if (trail) tweens.SpawnSlotEffectTween(trail->Object(), target);
-    tweens.SpawnSlotTween(*slot, BoardGeometry::PositionOf(info.Slot.Position) + glm::vec3(0, 0, 0.1f));
+    tweens.SpawnSlotTween(*slot, GameFieldHelper::IndexToWorld(info.Slot.Position) + glm::vec3(0, 0, 0.1f));
     return true;
 }
 
@@ -75,7 +79,7 @@ void SpawnSlotWork::Start() {
 
 Task<> SpawnSlotWork::Spawn() {
     const auto& info = _command->SpawnInfo;
-    if (!info.RemoveIndexes.empty() && !co_await AggregateSlots(info)) co_return;
+    co_await AggregateSlots(info);
     AddSlotViewWithAppear(info.Slot);
 }
 
@@ -85,13 +89,11 @@ void SpawnSlotsWork::Start() {
 }
 
 Task<> SpawnSlotsWork::Spawn() {
-    size_t placed = 0;
     for (const auto& info : _command->SpawnInfos) {
-        if (!co_await AggregateSlots(info)) continue;
-        ++placed;
+        co_await AggregateSlots(info);
         AddSlotViewWithAppear(info.Slot, [this, self = shared_from_this()](ISlotView&) { ++_appeared; });
     }
-    while (_appeared < placed) co_await NextFrame();
+    while (_appeared < _command->SpawnInfos.size()) co_await NextFrame();
     co_await Seconds(GameM3Settings::SpawnEndingSpecialSlotsTimeout);
 }
 

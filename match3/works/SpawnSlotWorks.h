@@ -7,12 +7,12 @@ namespace Tallow {
 class BaseSpawnSlotWork : public BaseAddSlotWork {
 protected:
     using BaseAddSlotWork::BaseAddSlotWork;
-    /// Waits until the matched chips have come to rest, and lets them fly together. False when there is no chip where
-    /// the special one is to be.
-    Task<bool> AggregateSlots(const QuillEngine::SpawnSpecialSlotData& info);
+    /// Waits until the matched chips have come to rest, and lets them fly together.
+    Task<> AggregateSlots(const QuillEngine::SpawnSpecialSlotData& info);
 
 private:
     bool IsReady(const QuillEngine::SpawnSpecialSlotData& info) const;
+    glm::vec3 WorldPlaceOf(Index2D index) const;
     /// Returns whether the chip flies; another one has only taken a hit, or is gone already.
     bool AggregateSlot(Index2D index, const QuillEngine::SpawnSpecialSlotData& info);
 };
@@ -32,7 +32,8 @@ private:
 /// Several special chips, one after another. The work ends a moment after all have appeared.
 class SpawnSlotsWork : public BaseSpawnSlotWork {
 public:
-    SpawnSlotsWork(IGameWorkedGameFieldView& field, QuillEngine::Shared<QuillEngine::SpawnSlotsCommand> command)
+    SpawnSlotsWork(IGameWorkedGameFieldView& field,
+                   QuillEngine::Shared<QuillEngine::SpawnSlotsCommand> command)
         : BaseSpawnSlotWork(field), _command(std::move(command)) {}
     void Start() override;
 

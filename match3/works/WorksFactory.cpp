@@ -21,7 +21,8 @@ void WorksFactory::Register(const CommandType& command, Creator creator) {
         throw InvalidOperationError(Format("{0} has a work already", TypeName(command.info)));
 }
 
-std::shared_ptr<IFieldWork> WorksFactory::StartWork(QuillEngine::IFieldCommand& command, IGameWorkedGameFieldView& field) {
+std::shared_ptr<IFieldWork> WorksFactory::StartWork(QuillEngine::IFieldCommand& command,
+                                                    IGameWorkedGameFieldView& field) {
     auto creator = Registry().find(&command.Type());
     if (creator == Registry().end()) {
         Log().Warn(Format("Can't find work for command {0}", TypeName(command.Type().info)));

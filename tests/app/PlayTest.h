@@ -14,8 +14,8 @@
 
 namespace Tallow {
 
-/// The whole game, played with a finger on the screen. With TALLOWMERE_FRAMES=FOLDER it is drawn, and each tenth of a
-/// second becomes a picture in that folder.
+/// The whole game, played with a finger on the screen. With TALLOWMERE_FRAMES=FOLDER it is drawn, and each
+/// tenth of a second becomes a picture in that folder.
 struct PlayTest : SceneTest {
     PlayTest() {
         Files::SetAssetFolders(_folders);
@@ -24,11 +24,15 @@ struct PlayTest : SceneTest {
         Window::Open({.size = {1280, 720}, .isDrawing = !_frames.empty()});
     }
     ~PlayTest() override {
+        Quit();
+        Window::Close();
+    }
+    /// Ends the game with all its services.
+    static void Quit() {
         AppScope().Clear();
         EnvironmentSoundController::Init(nullptr); // else a fade of this game goes on in the next
         Scenes::Clear();
         DIContainerShell::Clear();
-        Window::Close();
     }
 
     void Start(int level) {
@@ -70,7 +74,7 @@ struct PlayTest : SceneTest {
     glm::vec2 PointOf(Index2D index) {
         auto cameras = DIContainerShell::Container().Resolve<ICamerasContainer>();
         return cameras->WorldCamera().WorldToScreen(Session().GameField().Transform().Position() +
-                                                    BoardGeometry::PositionOf(index));
+                                                    GameFieldHelper::IndexToWorld(index));
     }
 
     /// Each view shows the engine's chip at its place.
@@ -87,7 +91,7 @@ struct PlayTest : SceneTest {
                 if (auto* colored = dynamic_cast<BaseColoredSlotView*>(view.Get())) {
                     ASSERT_EQ(colored->Color(), chip->slotColor()) << x << ", " << y;
                 }
-                ASSERT_EQ(BoardGeometry::IndexAt(view->Transform().LocalPosition()), (Index2D{x, y}));
+                ASSERT_EQ(GameFieldHelper::WorldToIndex(view->Transform().LocalPosition()), (Index2D{x, y}));
             }
     }
 

@@ -39,7 +39,7 @@ GoalInfoView* GoalsView::Find(GameMode mode, int id) const {
 }
 
 bool GoalsView::IsGoalTarget(const SlotRemoved& slot) {
-    glm::vec3 position = BoardGeometry::PositionOf(slot.Index);
+    glm::vec3 position = GameFieldHelper::IndexToWorld(slot.Index);
     Flyer flyer = slot.SlotType == SlotType::Chick ? *goalAggregateChick : *goalAggregate;
     bool isYoungWorm = slot.SlotType == SlotType::Worm && slot.Layer < 2;
     if (!isYoungWorm &&
@@ -102,7 +102,7 @@ void GoalsView::TrailAppleToGirl(const glm::vec3& boardPosition) {
         PlaySound("apple_place");
     };
     GameTweenManager::Instance()->TrailGoalTarget(Launch(*appleCollectTemplate, boardPosition),
-                                                  InInterface(BoardGeometry::PositionOf(AppleGirlIndex)),
+                                                  InInterface(GameFieldHelper::IndexToWorld(AppleGirlIndex)),
                                                   FieldSizeController->ReversedRatio(), arrive);
 }
 

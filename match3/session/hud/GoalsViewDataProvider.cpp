@@ -1,21 +1,21 @@
 #include "match3/session/hud/GoalsViewDataProvider.h"
 
 #include "data/config/DataHolder.h"
+#include "match3/board/ResourceProviders.h"
 #include "match3/board/SlotsReplacer.h"
-#include "match3/board/TemplatePaths.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
 namespace {
 
+using namespace Match3ReplacerResourceProvider;
 using QuillEngine::GameMode;
 using QuillEngine::GoalData;
 constexpr auto& Log = QLog::LoggerOf<"BaseGoalsViewDataProvider">;
 
 /// A template that is named after a type has that type's icon; any other has an icon of its own name.
 template <class Type>
-std::string IconOf(Type type, BuildingType building, std::string_view pattern) {
-    std::string name = ResourcePaths::NameOf(type, building);
+std::string IconOf(const std::string& name, std::string_view pattern) {
     auto named = EnumFrom<Type>(name);
     return named ? Format(pattern, int(*named)) : name;
 }
@@ -44,9 +44,11 @@ std::string BaseGoalsViewDataProvider::GetSpriteName(const GoalData& goal) const
         return name ? *name : "";
     }
     case GameMode::CollectCell:
-    case GameMode::CollectHoney: return IconOf(CellType(goal.Id), _buildingType, "cell_{0}");
+    case GameMode::CollectHoney:
+        return IconOf<CellType>(GetCellPath(CellType(goal.Id), _buildingType), "cell_{0}");
     case GameMode::CollectItem: return Format("item_{0}", goal.Id);
-    case GameMode::CollectSlot: return IconOf(SlotType(goal.Id), _buildingType, "slot_{0}");
+    case GameMode::CollectSlot:
+        return IconOf<SlotType>(GetSlotPath(SlotType(goal.Id), _buildingType), "slot_{0}");
     case GameMode::FillField: return Format("fill_{0}", goal.Id);
     case GameMode::PickApples: return Format("pick_{0}", goal.Id);
     case GameMode::CollectRoses: return "rose";

@@ -16,15 +16,15 @@ protected:
 
 TEST_F(BoardTemplatesTest, EveryChipEndsWhateverHitsIt) {
     using enum RemoveSources;
-    for (const char* path : {"Ordinary", "Worm", "Nut", "Teacup", "Rainbow", "Box", "Chick", "Items/Egg", "Cross/Petard",
-                             "Cross/Bomb", "Cross/Dynamite", "Cross/Barrel"})
-        for (std::optional<RemoveSources> source : {std::optional<RemoveSources>(), {Petard}, {RainbowCombine}, {Pig}}) {
+    for (const char* path : {"Ordinary", "Worm", "Nut", "Teacup", "Rainbow", "Box", "Chick", "Apple",
+                             "Items/Egg", "Cross/Petard", "Cross/Bomb", "Cross/Dynamite", "Cross/Barrel"})
+        for (std::optional<RemoveSources> source :
+             {std::optional<RemoveSources>(), {Petard}, {RainbowCombine}, {Pig}}) {
             SceneObject& object = Instantiate(std::string("Match3/Slots/") + path);
             auto& view = *object.Get<BaseSlotView>();
             Step(2);
             view.SetTrigger(AnimatorTriggerTypes::Help); // in the middle of something else
             Step(2);
-            if (std::string_view(path) == "Rainbow") view.SetTrigger(AnimatorTriggerTypes::Destroy);
             Task<> end = view.Disappear(source, false);
             view.SetTrigger(AnimatorTriggerTypes::Sway); // a blast nearby doesn't hold it up
             FrameLoop::StepFor(0.35f);
@@ -47,7 +47,8 @@ TEST_F(BoardTemplatesTest, AChipOutOfIceIsAsLargeAsBefore) {
 
 TEST_F(BoardTemplatesTest, EveryLayerGoesWhenItIsHit) {
     using enum CellType;
-    for (CellType type : {Rope, Grass, Straw, Ground, Mole, Dirt, Pig, Stone, Milk, Wheat, Box, Mouse, Water, Snail, Wax})
+    for (CellType type :
+         {Rope, Grass, Straw, Ground, Mole, Dirt, Pig, Stone, Milk, Wheat, Box, Mouse, Water, Snail, Wax})
         for (int layer : {1, 2})
             for (RemoveSource source : EnumValues<RemoveSource>()) {
                 auto& cell = *Instantiate("Match3/Cells/Normal").Get<NormalCellView>();
@@ -74,7 +75,8 @@ TEST_F(BoardTemplatesTest, EveryEffectEndsAndIsUsedAgain) {
         AnimatedEffectController* effect = EffectsManager::PlayEffect(type, glm::vec3(0));
         ASSERT_TRUE(effect) << EnumName(type);
         bool hasEnded = false;
-        Subscription end = effect->AnimationComplete.Subscribe([&](AnimatedEffectController&) { hasEnded = true; });
+        Subscription end =
+            effect->AnimationComplete.Subscribe([&](AnimatedEffectController&) { hasEnded = true; });
         FrameLoop::StepFor(type == EffectsType::RainbowRayHit ? 4.2f : 2.2f);
         EXPECT_TRUE(hasEnded) << EnumName(type);
         EXPECT_EQ(EffectsManager::PlayEffect(type, glm::vec3(0)), effect) << EnumName(type);

@@ -18,14 +18,20 @@ std::vector<std::string> Notes;
 
 class NoteWork : public BaseFieldWork {
 public:
-    NoteWork(IGameWorkedGameFieldView& field, Shared<NoteCommand> command) : BaseFieldWork(field), _command(std::move(command)) {}
+    NoteWork(IGameWorkedGameFieldView& field, Shared<NoteCommand> command)
+        : BaseFieldWork(field), _command(std::move(command)) {}
     void Start() override { Note("+"); }
     bool IsDone() const override { return _command->Steps == 0; }
     void Process() override { --_command->Steps; }
-    void Close() override { Note("-"); }
+    void Close() override {
+        Note("-");
+        if (_command->Name == "broken") throw Exception("Can't close");
+    }
 
 private:
-    void Note(const char* event) { Notes.push_back(std::to_string(Clock::FrameCount()) + event + _command->Name); }
+    void Note(const char* event) {
+        Notes.push_back(std::to_string(Clock::FrameCount()) + event + _command->Name);
+    }
     Shared<NoteCommand> _command;
 };
 
@@ -36,7 +42,9 @@ struct PlaybackTest : WorksTest {
         Board.SetCommandProvider(Commands);
         Board.Player->OnComplete += [this] { ++Completed; };
     }
-    static FieldCommandPtr Noted(std::string name, int steps) { return Make<NoteCommand>(std::move(name), steps); }
+    static FieldCommandPtr Noted(std::string name, int steps) {
+        return Make<NoteCommand>(std::move(name), steps);
+    }
     /// Until all has been played; the seconds that it took.
     float Play() {
         double start = Clock::Time();
@@ -82,8 +90,39 @@ TEST_F(PlaybackTest, PlaysTheQueueInTurnAndForcedCommandsBetween) {
     EXPECT_TRUE(Board.Player->HasActiveWork());
     Board.Resume();
     Play();
-    EXPECT_THAT(Notes, ElementsAre("1+forced", "1+slow", "2+forced too", "3-slow", "7+instant", "7-instant", "8+last", "9-last"));
+    EXPECT_THAT(Notes, ElementsAre("1+forced", "1+slow", "2+forced too", "3-slow", "7+instant", "7-instant",
+                                   "8+last", "9-last"));
     EXPECT_EQ(Completed, 1);
+}
+
+TEST_F(PlaybackTest, TellsOfTheEmptyQueueHoweverTheLastCommandEnds) {
+    Commands.Enqueue(Noted("broken", 1));
+    Play();
+    EXPECT_THAT(TakeErrors(), ElementsAre(testing::HasSubstr("Can't close")));
+    Commands.Enqueue(Make<BonusCancelCommand>()); // has no work
+    Play();
+    EXPECT_EQ(Completed, 2);
+}
+
+TEST_F(PlaybackTest, AChipThatIsHitTwiceAtOnceIsGone) {
+    AddCells(1, 1);
+    Commands.Enqueue(Make<AddSlotsCommand>(std::vector{Chip(1, {0, 0})}));
+    auto removal = Make<DestroyItemsCommand>();
+    removal->SlotIndexes = {{{0, 0}, 1}, {{0, 0}, 1}};
+    Commands.Enqueue(removal);
+    Play();
+    EXPECT_EQ(ChipAt({0, 0}), 0);
+    EXPECT_EQ(Board.Counted.size(), 1u);
+}
+
+TEST_F(PlaybackTest, ASpecialChipAppearsAlsoOnAnEmptyCell) {
+    AddCells(2, 1);
+    Commands.Enqueue(Make<AddSlotsCommand>(std::vector{Chip(1, {0, 0})}));
+    Commands.Enqueue(
+        Make<SpawnSlotCommand>(SpawnSpecialSlotData{Chip(9, {1, 0}, SlotType::Petard), {{{0, 0}, 1}}}, ""));
+    Play();
+    EXPECT_EQ(ChipAt({0, 0}), 0);
+    EXPECT_EQ(ChipAt({1, 0}), 9);
 }
 
 TEST_F(PlaybackTest, ATriggerPlaysItsCommandBesideTheRest) {
@@ -91,9 +130,11 @@ TEST_F(PlaybackTest, ATriggerPlaysItsCommandBesideTheRest) {
     parked->TriggeredId = "t";
     Commands.AddById(parked, 1, false);
     Commands.Enqueue(Make<SerialCommand>(std::initializer_list<FieldCommandPtr>{
-        Noted("first", 1), Make<TriggerDestroyCommand>("t"), Make<ParallelCommand>(std::initializer_list<FieldCommandPtr>{Noted("short", 1), Noted("long", 2)})}));
+        Noted("first", 1), Make<TriggerDestroyCommand>("t"),
+        Make<ParallelCommand>(std::initializer_list<FieldCommandPtr>{Noted("short", 1), Noted("long", 2)})}));
     Play();
-    EXPECT_THAT(Notes, ElementsAre("1+first", "1-first", "1+parked", "1+short", "1+long", "3-short", "4-long", "5-parked"));
+    EXPECT_THAT(Notes, ElementsAre("1+first", "1-first", "1+parked", "1+short", "1+long", "3-short", "4-long",
+                                   "5-parked"));
 }
 
 TEST_F(PlaybackTest, ChipsEnterACellInTheEnginesOrder) {
@@ -102,7 +143,8 @@ TEST_F(PlaybackTest, ChipsEnterACellInTheEnginesOrder) {
     Play();
     // The second one goes through the cell before the first, though it comes from the side.
     Commands.AddForced(Make<MoveOrderCommand>(MoveOrder{{{0, 1}, 2}, {{0, 2}, 2}, {{0, 1}, 1}}));
-    Commands.Enqueue(Make<ParallelCommand>(std::initializer_list<FieldCommandPtr>{MakeMove(1, {0, 0}, {{0, 1}}, 0), MakeMove(2, {1, 0}, {{0, 1}, {0, 2}}, 1)}));
+    Commands.Enqueue(Make<ParallelCommand>(std::initializer_list<FieldCommandPtr>{
+        MakeMove(1, {0, 0}, {{0, 1}}, 0), MakeMove(2, {1, 0}, {{0, 1}, {0, 2}}, 1)}));
     Play();
     EXPECT_EQ(ChipAt({0, 1}), 1);
     EXPECT_EQ(ChipAt({0, 2}), 2);
@@ -119,7 +161,8 @@ TEST_F(PlaybackTest, AMatchFliesTogetherIntoASpecialChip) {
     }
     Commands.Enqueue(Make<AddSlotsCommand>(chips));
     Play();
-    Commands.Enqueue(Make<SpawnSlotCommand>(SpawnSpecialSlotData{Chip(9, {1, 0}, SlotType::Petard), matched}, ""));
+    Commands.Enqueue(
+        Make<SpawnSlotCommand>(SpawnSpecialSlotData{Chip(9, {1, 0}, SlotType::Petard), matched}, ""));
     EXPECT_NEAR(Play(), GameM3Settings::AggregateSlotsTime, 0.05f);
     EXPECT_EQ(Board.SlotViews().GetItem({1, 0})->Type(), SlotType::Petard);
     EXPECT_EQ(ChipAt({0, 0}) + ChipAt({1, 0}) + ChipAt({2, 0}) + ChipAt({3, 0}), 9);

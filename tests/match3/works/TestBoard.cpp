@@ -1,6 +1,8 @@
 #include "tests/match3/works/TestBoard.h"
 
+#include "match3/board/BoardShapes.h"
 #include "match3/session/AppModel.h"
+#include "match3/session/GameFieldCenterPosition.h"
 #include "match3/session/hud/BonusesProvider.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 
@@ -23,7 +25,8 @@ static std::shared_ptr<SlotsProviders> MakeProviders() {
     auto providers = std::make_shared<SlotsProviders>();
     for (SlotType type : {SlotType::Ordinary, SlotType::Worm}) {
         providers->push_back(std::make_shared<ColoredSlotsProvider>(type));
-        providers->back()->Init({}, [](SlotType type) -> BaseSlotView& { return ViewSlotFactory().CreateSlotView(type); });
+        providers->back()->Init(
+            {}, [](SlotType type) -> BaseSlotView& { return ViewSlotFactory().CreateSlotView(type); });
     }
     return providers;
 }
@@ -50,6 +53,8 @@ WorksTest::WorksTest() : SceneTest("tests/match3/assets") {
     container.RegisterSingleton<ViewSlotFactory>();
     container.RegisterSingleton<ViewCellFactory>();
     container.RegisterSingleton<BonusesProvider>();
+    container.RegisterSingleton<GameFieldCenterPosition>();
+    container.RegisterSingleton<ShapesContainer>();
     container.RegisterSingleton<SlotsProviders>(MakeProviders);
     container.RegisterInstance<GoalsView>(Instantiate("Goals").Get<GoalsView>());
     SceneObject& tweens = SceneObject::Create("Tweens");
@@ -59,7 +64,9 @@ WorksTest::WorksTest() : SceneTest("tests/match3/assets") {
 
 WorksTest::~WorksTest() {
     // Other tests may have loaded the game's effects, whose texts nobody translates here.
-    std::erase_if(Errors, [](const std::string& error) { return error.find("Localizations not inited") != std::string::npos; });
+    std::erase_if(Errors, [](const std::string& error) {
+        return error.find("Localizations not inited") != std::string::npos;
+    });
     DataHolder::Instance().SetData(*_slots);
     DataHolder::Instance().SetData(*_cells);
     DIContainerShell::Clear();
