@@ -67,6 +67,21 @@ std::string FindObstacleFault(const Services& board) {
     return hasSnails && areSnailsDown ? fault + "The snails stay\n" : fault;
 }
 
+/// An egg leaves the board through a basket only; else its level could not be won.
+class EggWatch {
+public:
+    explicit EggWatch(EventsAggregator& events)
+        : _onGone(events.OnSlotCollected.Subscribe(
+              [this](SlotType type, Index2D) { _lost += type == SlotType::Egg; })),
+          _onCollected(events.OnDropItemCollected.Subscribe([this](DropItem) { --_lost; })) {}
+
+    std::string FindFault() const { return _lost ? "An egg is lost\n" : ""; }
+
+private:
+    int _lost = 0;
+    Subscription _onGone, _onCollected;
+};
+
 std::string Show(const QuillConfig& level, const Game& game) {
     return Format("level {0}\n", int(*level.Seed)) + WriteLevelText(level) + WriteBoard(game.Board()) +
            WriteGoals(game.Board());
@@ -76,13 +91,15 @@ TEST(MixedLevels, ComeToAnEndAndTheirCommandsShowTheSameBoard) {
     std::map<std::string, int> seen;
     for (int seed : GetSeeds(1000)) {
         auto level = MakeRandomLevel(seed, true);
+        LogLines::Take();
         Game game(level);
+        EggWatch eggs(game.engine.Events());
         Screen screen(game);
         Random random{std::uint64_t(seed)};
-        LogLines::Take();
         if (!IsCombinationsExists(game.Board())) continue;
         auto findFault = [&] {
-            return screen.CatchUp() + FindFault(game) + FindObstacleFault(game.Board()) + TakeErrors();
+            return screen.CatchUp() + FindFault(game) + FindObstacleFault(game.Board()) + eggs.FindFault() +
+                   TakeErrors();
         };
         auto counting =
             game.engine.Events().OnBonusUsed.Subscribe([&](BonusType bonus) { ++seen[EnumName(bonus)]; });
