@@ -44,7 +44,7 @@ struct SessionTest : PlayTest {
             PlayFrame();
         }
         Touch::Release();
-        PlayFrame();
+        PlayFor(0.1); // each phase of a finger takes a frame
     }
 };
 

@@ -3,10 +3,9 @@
 #include "framework/container/DIContainerShell.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/helpers/Repeaters.h"
+#include "tests/BytesInUse.h"
 #include "tests/framework/LogLines.h"
 #include "tests/platform/scene/SceneTest.h"
-
-extern "C" size_t __sanitizer_get_current_allocated_bytes();
 
 using namespace Tallow;
 using testing::ElementsAre;
@@ -193,11 +192,11 @@ TEST_F(SceneLoaderTest, AThousandChangesOfSceneLeaveNothingBehind) {
         ASSERT_FALSE(container.IsScopeOpen(int(SceneType::Map) | int(SceneType::Match3)));
         Initer::told.clear();
         LogLines::Take();
-        if (i == 100) bytes = __sanitizer_get_current_allocated_bytes();
+        if (i == 100) bytes = BytesInUse();
     }
     EXPECT_LE(Baker::alive, 2); // the last one may still be in use
     EXPECT_EQ(AppService::alive, 1);
-    EXPECT_LT(double(__sanitizer_get_current_allocated_bytes()), double(bytes) + 10'000);
+    EXPECT_LT(double(BytesInUse()), double(bytes) + 10'000);
 }
 
 TEST_F(SceneLoaderTest, ALoadLeavesNobodyWaitingForARoutine) {

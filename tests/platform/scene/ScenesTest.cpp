@@ -1,13 +1,5 @@
+#include "tests/BytesInUse.h"
 #include "tests/platform/scene/SceneTest.h"
-
-#include <malloc.h>
-
-#ifdef __SANITIZE_ADDRESS__
-extern "C" size_t __sanitizer_get_current_allocated_bytes();
-static size_t BytesInUse() { return __sanitizer_get_current_allocated_bytes(); }
-#else
-static size_t BytesInUse() { return mallinfo2().uordblks; }
-#endif
 
 using namespace Tallow;
 using testing::ElementsAre;
