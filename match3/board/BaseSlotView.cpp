@@ -90,6 +90,7 @@ void BaseIcedSlotView::SetIceLayer(int count) {
 }
 
 void BaseIcedSlotView::RemoveIce() {
+    EffectsManager::PlayEffect(EffectsType::IceDestroy, Transform().Position());
     if (--_iceLayer > 0) return _ice->SetLayer(_iceLayer);
     ForgetIce();
     if (Animator) Animator->SetEnabled(true);

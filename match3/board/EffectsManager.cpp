@@ -23,7 +23,9 @@ void AnimatedEffectController::OnCreated() {
 
 void AnimatedEffectController::SetColor(SlotColor color) {
     const Color* found = colors->TryGet(color);
-    if (found && _particleSystem) _particleSystem->SetStartColor(*found);
+    if (!found || !_particleSystem) return;
+    for (auto* particles : _particleSystem->Object().GetAllInChildren<ParticleSystem>())
+        particles->SetStartColor(*found);
 }
 
 void AnimatedEffectController::SetLayer(int layer) {

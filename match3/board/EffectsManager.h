@@ -62,7 +62,8 @@ enum class EffectsType {
     Wax2Destroy,
     Wax3Destroy,
     Shovel,
-    Sledgehammer
+    Sledgehammer,
+    IceDestroy
 };
 BOOST_DESCRIBE_ENUM(EffectsType, None, SimpleDesroy, SwipeCell, SuperSlotAppearAtStart, Petard, Bomb,
                     Dynamite, Barrel, SuperSlotAppear, Match4, Aggregate, Match3, Switch, RainbowCombine,
@@ -71,7 +72,7 @@ BOOST_DESCRIBE_ENUM(EffectsType, None, SimpleDesroy, SwipeCell, SuperSlotAppearA
                     StrawDestroy, CaterpillarDestroy, GoalCollect, CrateDestroy, GoalCollectReward, Reshuffle,
                     MouseGroundFall, MouseGroundDestroy, BubbleDestroy, WaterAppear, WaterDisappear,
                     Water2Disappear, Water3Disappear, LianaDestroy, SugarDestroy, SugarBroke, TeacupDestroy,
-                    SnailDisappear, Wax1Destroy, Wax2Destroy, Wax3Destroy, Shovel, Sledgehammer)
+                    SnailDisappear, Wax1Destroy, Wax2Destroy, Wax3Destroy, Shovel, Sledgehammer, IceDestroy)
 
 /// The colour of an effect is drawn between these two.
 struct MinMaxColorValues {

@@ -113,18 +113,16 @@ Tween GameTweenManager::MoveSlotTween(ISlotView& slot, int step, const glm::vec3
         step < CellsOfFall
             ? Tween::LocalMove(object, to, StepOfFall(step).Time * FallTime).SetEase(StepOfFall(step).Shape)
             : Tween::LocalMove(object, to, OneCellMovingTime).SetEase(Ease::Linear);
-    return move.OnEnd([this, slot = Handle(&object), finishCallback = std::move(finishCallback), isLast] {
-        if (isLast && slot) Tween::MoveBy(*slot, {0, SlotsBounceDY, 0}, SlotsBounceTime).SetEase(bounceCurve);
+    return move.OnEnd([this, slot = Handle(&slot), finishCallback = std::move(finishCallback), isLast] {
+        if (isLast && slot) {
+            Tween::MoveBy(slot->Transform(), {0, SlotsBounceDY, 0}, SlotsBounceTime).SetEase(bounceCurve);
+            slot->SetTrigger(AnimatorTriggerTypes::Land);
+        }
         if (finishCallback) finishCallback();
     });
 }
 
-void GameTweenManager::EnterSlotTween(ISlotView& slot) {
-    auto* picture = slot.Transform().GetInChildren<SpriteRenderer>();
-    if (!picture) return;
-    picture->SetAlpha(0);
-    Tween::Fade(*picture, 1, StepOfFall(0).Time * FallTime).SetEase(Ease::OutQuad);
-}
+void GameTweenManager::EnterSlotTween(ISlotView& slot) { slot.SetTrigger(AnimatorTriggerTypes::Enter); }
 
 Tween GameTweenManager::SlotPortalTween(SceneObject& slot, float fall, Callback callback) {
     glm::vec3 to = slot.LocalPosition() - glm::vec3(0, CellSize / 2, 0);

@@ -58,9 +58,14 @@ void GameWorkedGameFieldView::Unlock() {
 
 void GameWorkedGameFieldView::Touch(Index2D index) {
     if (auto cell = _cellViews.GetItem(index)) cell->Explosion();
+    if (!selection.Value) return;
+    selection->SetActive(false); // its clip begins anew
+    selection->SetLocalPosition(GameFieldHelper::IndexToWorld(index));
+    selection->SetActive(bool(_slotViews.GetItem(index)));
 }
 
 void GameWorkedGameFieldView::OnUserAction() {
+    if (selection.Value) selection->SetActive(false);
     ClearHelp();
     RestartHint();
 }

@@ -69,6 +69,7 @@ private:
 
     Field<glm::vec2> fieldDimensions{this, "FieldDimensions", glm::vec2(12, 9)};
     Field<Handle<SceneObject>> cellsContainer{this, "CellsContainer"}, slotsContainer{this, "SlotsContainer"};
+    Field<Handle<SceneObject>> selection{this, "Selection"}; // marks the chip that was touched last
 
     glm::vec3 _startPosition{0};
     std::shared_ptr<FieldCommandsPlayer> _player;
