@@ -15,7 +15,6 @@ inline constexpr const char* CombineDestroy = "CombineDestroy";
 inline constexpr const char* RayActivation = "RayActivation";
 inline constexpr const char* Unfreeze = "Unfreeze";
 inline constexpr const char* Help = "Help";
-inline constexpr const char* Enter = "Enter";
 inline constexpr const char* Land = "Land";
 inline constexpr const char* Sway = "Sway";
 inline constexpr const char* Disturb = "Disturb";
@@ -29,6 +28,7 @@ inline constexpr const char* MixOut = "MixOut";
 namespace AnimatorStatesType {
 inline constexpr const char* Default = "SlotDefaultState";
 inline constexpr const char* BonusAppear = "SuperCandyBonusAppear";
+inline constexpr const char* Enter = "Enter";
 inline constexpr const char* PortalIn = "PortalIn";
 inline constexpr const char* PortalOut = "PortalOut";
 inline constexpr const char* PortalMove = "PortalMove";

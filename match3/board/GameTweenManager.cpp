@@ -1,6 +1,7 @@
 #include "match3/board/GameTweenManager.h"
 
 #include "match3/board/AnimatorNames.h"
+#include "match3/board/BaseAnimationView.h"
 #include "match3/board/GameM3Settings.h"
 #include "platform/core/Text.h"
 #include "platform/graphics/SpriteRenderer.h"
@@ -122,7 +123,10 @@ Tween GameTweenManager::MoveSlotTween(ISlotView& slot, int step, const glm::vec3
     });
 }
 
-void GameTweenManager::EnterSlotTween(ISlotView& slot) { slot.SetTrigger(AnimatorTriggerTypes::Enter); }
+void GameTweenManager::EnterSlotTween(ISlotView& slot) {
+    // At once: a trigger would show the whole chip above the board for a frame.
+    if (auto* view = dynamic_cast<BaseAnimationView*>(&slot)) view->PlayState(AnimatorStatesType::Enter);
+}
 
 Tween GameTweenManager::SlotPortalTween(SceneObject& slot, float fall, Callback callback) {
     glm::vec3 to = slot.LocalPosition() - glm::vec3(0, CellSize / 2, 0);
