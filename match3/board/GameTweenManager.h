@@ -68,7 +68,7 @@ public:
     /// One cell of a fall. Successive steps of a chip, counted from 0, are one accelerating motion; the last
     /// one lands.
     Tween MoveSlotTween(ISlotView& slot, int step, const glm::vec3& to, Callback finishCallback, bool isLast);
-    /// A new chip comes out of nothing while it enters the board.
+    /// A new chip grows out of the board's edge during its first step.
     void EnterSlotTween(ISlotView& slot);
     /// Half a cell into or out of a portal, `fall` of nine cells after the start.
     Tween SlotPortalTween(SceneObject& slot, float fall, Callback callback = {});

@@ -23,12 +23,9 @@ namespace {
 template <class Each>
 void ForOneOrMany(const json::object& from, std::string_view key, Each each) {
     const json::value* value = from.if_contains(key);
-    if (!value)
-        return;
-    if (value->is_object())
-        return each(value->as_object());
-    for (const json::value& item : value->as_array())
-        each(item.as_object());
+    if (!value) return;
+    if (value->is_object()) return each(value->as_object());
+    for (const json::value& item : value->as_array()) each(item.as_object());
 }
 
 std::string Text(const json::object& from, std::string_view key) {
@@ -37,13 +34,13 @@ std::string Text(const json::object& from, std::string_view key) {
 }
 
 Cairo::Operator Mode(const std::string& name) {
-    static const std::map<std::string, Cairo::Operator> modes = {
-        {"", Cairo::OPERATOR_OVER},          {"inside", Cairo::OPERATOR_ATOP},
-        {"behind", Cairo::OPERATOR_DEST_OVER}, {"erase", Cairo::OPERATOR_DEST_OUT},
-        {"add", Cairo::OPERATOR_ADD}};
+    static const std::map<std::string, Cairo::Operator> modes = {{"", Cairo::OPERATOR_OVER},
+                                                                 {"inside", Cairo::OPERATOR_ATOP},
+                                                                 {"behind", Cairo::OPERATOR_DEST_OVER},
+                                                                 {"erase", Cairo::OPERATOR_DEST_OUT},
+                                                                 {"add", Cairo::OPERATOR_ADD}};
     auto found = modes.find(name);
-    if (found == modes.end())
-        throw std::runtime_error("there is no mode \"" + name + "\"");
+    if (found == modes.end()) throw std::runtime_error("there is no mode \"" + name + "\"");
     return found->second;
 }
 
@@ -59,7 +56,7 @@ Cairo::RectangleInt SeenPart(const Picture& picture) {
     return {left, top, std::max(1, right - left), std::max(1, bottom - top)};
 }
 
-}  // namespace
+} // namespace
 
 struct Painter::Scene {
     Picture canvas;
@@ -67,17 +64,15 @@ struct Painter::Scene {
     const CellMap* cells;
 };
 
-Painter::Painter(const json::object& colours, std::filesystem::path pictures) : _pictures(std::move(pictures)) {
-    for (const auto& [name, value] : colours)
-        _colours.emplace(name, ColourOf(value));
+Painter::Painter(const json::object& colours, std::filesystem::path pictures)
+    : _pictures(std::move(pictures)) {
+    for (const auto& [name, value] : colours) _colours.emplace(name, ColourOf(value));
 }
 
 Picture Painter::Paint(const json::object& sprite, const Sprites& sprites, const CellMap* cells) {
     auto [width, height] = Pair(sprite, "size", {0, 0});
-    if (cells)
-        width = cells->Columns() * cells->cell, height = cells->Rows() * cells->cell;
-    if (width < 1 || height < 1)
-        throw std::runtime_error("a sprite needs a size");
+    if (cells) width = cells->Columns() * cells->cell, height = cells->Rows() * cells->cell;
+    if (width < 1 || height < 1) throw std::runtime_error("a sprite needs a size");
     Scene scene{Picture(int(width), int(height)), sprites, cells};
     PaintLayers(sprite.at("layers").as_array(), scene);
     return std::move(scene.canvas);
@@ -96,15 +91,14 @@ Colour Painter::ColourOf(const json::value& value) const {
         return {(bits >> 16 & 255) / 255.0, (bits >> 8 & 255) / 255.0, (bits & 255) / 255.0, alpha};
     }
     auto found = _colours.find(text);
-    if (found == _colours.end())
-        throw std::runtime_error("there is no colour \"" + text + "\" in the theme");
+    if (found == _colours.end()) throw std::runtime_error("there is no colour \"" + text + "\" in the theme");
     Colour colour = found->second;
     colour.a *= alpha;
     return colour;
 }
 
-/// One colour, or several across the path: from top to bottom, from left to right ("sideways") or from its middle
-/// outwards ("round").
+/// One colour, or several across the path: from top to bottom, from left to right ("sideways") or from its
+/// middle outwards ("round").
 Cairo::RefPtr<Cairo::Pattern> Painter::PaintOf(const json::value& fill,
                                                const Cairo::RefPtr<Cairo::Context>& path) const {
     if (fill.is_string()) {
@@ -134,8 +128,7 @@ Cairo::RefPtr<Cairo::Pattern> Painter::PaintOf(const json::value& fill,
 
 /// An emoji's picture, found by its code points.
 const Picture& Painter::Load(const std::string& emoji) {
-    if (auto loaded = _loaded.find(emoji); loaded != _loaded.end())
-        return loaded->second;
+    if (auto loaded = _loaded.find(emoji); loaded != _loaded.end()) return loaded->second;
     std::ostringstream name;
     name << std::hex << std::setfill('0');
     std::unique_ptr<char, decltype(&SDL_free)> points(
@@ -148,8 +141,7 @@ const Picture& Painter::Load(const std::string& emoji) {
 }
 
 void Painter::PaintLayers(const json::array& layers, Scene& scene) {
-    for (const json::value& layer : layers)
-        PaintLayer(layer.as_object(), scene);
+    for (const json::value& layer : layers) PaintLayer(layer.as_object(), scene);
 }
 
 void Painter::PaintLayer(const Layer& layer, Scene& scene) {
@@ -182,7 +174,8 @@ void Painter::Change(const Layer& layer, Picture& body) const {
 
 void Painter::Light(const Layer& layer, Picture& body) const {
     ForOneOrMany(layer, "volume", [&](const json::object& volume) {
-        body.Light(Relief(body, {Number(volume, "depth", 1), Number(volume, "edge", 0), Number(volume, "gloss", 0)}));
+        body.Light(Relief(
+            body, {Number(volume, "depth", 1), Number(volume, "edge", 0), Number(volume, "gloss", 0)}));
     });
     // Light and shade within the outline: what a blurred, moved copy of the body leaves uncovered.
     ForOneOrMany(layer, "rim", [&](const json::object& rim) {
@@ -209,18 +202,20 @@ void Painter::DrawSource(const Layer& layer, Scene& scene, const Cairo::RefPtr<C
     if (const json::value* layers = layer.if_contains("layers")) {
         Scene group{Picture(scene.canvas.Width(), scene.canvas.Height()), scene.sprites, scene.cells};
         PaintLayers(layers->as_array(), group);
-        context->set_source(group.canvas.Surface(), -group.canvas.Width() / 2.0, -group.canvas.Height() / 2.0);
+        context->set_source(group.canvas.Surface(), -group.canvas.Width() / 2.0,
+                            -group.canvas.Height() / 2.0);
         return context->paint();
     }
     std::string name = Text(layer, "picture");
-    if (name.empty())
-        return DrawShape(layer, scene, context);
+    if (name.empty()) return DrawShape(layer, scene, context);
     auto painted = scene.sprites.find(name);
     DrawPicture(layer, painted == scene.sprites.end() ? Load(name) : painted->second, context);
 }
 
-/// Fits what can be seen of the picture into the layer's size, in the middle; without a size it stays as it is.
-void Painter::DrawPicture(const Layer& layer, const Picture& picture, const Cairo::RefPtr<Cairo::Context>& context) {
+/// Fits what can be seen of the picture into the layer's size, in the middle; without a size it stays as it
+/// is.
+void Painter::DrawPicture(const Layer& layer, const Picture& picture,
+                          const Cairo::RefPtr<Cairo::Context>& context) {
     Cairo::RectangleInt seen{0, 0, picture.Width(), picture.Height()};
     if (layer.contains("size")) {
         seen = SeenPart(picture);
@@ -265,4 +260,4 @@ void Painter::DrawShape(const Layer& layer, Scene& scene, const Cairo::RefPtr<Ca
     context->begin_new_path();
 }
 
-}  // namespace Tallow::Art
+} // namespace Tallow::Art

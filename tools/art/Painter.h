@@ -38,7 +38,8 @@ private:
     void Change(const Layer& layer, Picture& body) const;
     void Light(const Layer& layer, Picture& body) const;
     void DrawSource(const Layer& layer, Scene& scene, const Cairo::RefPtr<Cairo::Context>& context);
-    void DrawPicture(const Layer& layer, const Picture& picture, const Cairo::RefPtr<Cairo::Context>& context);
+    void DrawPicture(const Layer& layer, const Picture& picture,
+                     const Cairo::RefPtr<Cairo::Context>& context);
     void DrawShape(const Layer& layer, Scene& scene, const Cairo::RefPtr<Cairo::Context>& context);
 
     std::map<std::string, Colour, std::less<>> _colours;
@@ -47,4 +48,4 @@ private:
     std::set<std::filesystem::path> _filesRead;
 };
 
-}  // namespace Tallow::Art
+} // namespace Tallow::Art

@@ -15,15 +15,16 @@ namespace Tallow::Art {
 namespace {
 
 struct Hsl {
-    double h, s, l;  // hue in degrees
+    double h, s, l; // hue in degrees
 };
 
 Hsl ToHsl(const Colour& c) {
     double high = std::max({c.r, c.g, c.b}), low = std::min({c.r, c.g, c.b}), span = high - low;
     double l = (high + low) / 2;
-    if (span < 1e-6)
-        return {0, 0, l};
-    double h = high == c.r ? (c.g - c.b) / span : high == c.g ? (c.b - c.r) / span + 2 : (c.r - c.g) / span + 4;
+    if (span < 1e-6) return {0, 0, l};
+    double h = high == c.r   ? (c.g - c.b) / span
+               : high == c.g ? (c.b - c.r) / span + 2
+                             : (c.r - c.g) / span + 4;
     return {h < 0 ? h * 60 + 360 : h * 60, span / (1 - std::abs(2 * l - 1)), l};
 }
 
@@ -41,16 +42,15 @@ std::uint32_t Premultiplied(const Colour& c) {
     return Byte(c.a) << 24 | Byte(c.r * c.a) << 16 | Byte(c.g * c.a) << 8 | Byte(c.b * c.a);
 }
 
-/// Replaces each of `count` rows, `stride` bytes apart, by the average of the rows around it. Beyond the first and
-/// the last row these go on.
+/// Replaces each of `count` rows, `stride` bytes apart, by the average of the rows around it. Beyond the
+/// first and the last row these go on.
 void BlurRows(std::uint8_t* bytes, int stride, int count, int radius) {
     const std::vector<std::uint8_t> copy(bytes, bytes + std::ptrdiff_t(stride) * count);
     auto row = [&](int y) { return copy.data() + std::ptrdiff_t(stride) * std::clamp(y, 0, count - 1); };
     const unsigned share = 65536 / (2 * radius + 1) + 1;
     std::vector<unsigned> sums(stride, 0);
     for (int y = -radius; y <= radius; ++y)
-        for (int i = 0; i < stride; ++i)
-            sums[i] += row(y)[i];
+        for (int i = 0; i < stride; ++i) sums[i] += row(y)[i];
     for (int y = 0; y < count; ++y) {
         const std::uint8_t *next = row(y + radius + 1), *last = row(y - radius);
         std::uint8_t* result = bytes + std::ptrdiff_t(stride) * y;
@@ -61,23 +61,21 @@ void BlurRows(std::uint8_t* bytes, int stride, int count, int radius) {
     }
 }
 
-}  // namespace
+} // namespace
 
 Picture::Picture(int width, int height)
-    : _width(width),
-      _height(height),
+    : _width(width), _height(height),
       _surface(Cairo::ImageSurface::create(Cairo::FORMAT_ARGB32, width, height)),
       _pixels(reinterpret_cast<std::uint32_t*>(_surface->get_data())) {}
 
 Picture Picture::Load(const std::filesystem::path& file) {
     using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
     Surface loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
-    if (!loaded)
-        throw std::runtime_error("can't read the picture " + file.string() + ": " + IMG_GetError());
+    if (!loaded) throw std::runtime_error("can't read the picture " + file.string() + ": " + IMG_GetError());
     Surface straight(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
     Picture picture(straight->w, straight->h);
-    SDL_PremultiplyAlpha(straight->w, straight->h, SDL_PIXELFORMAT_ARGB8888, straight->pixels, straight->pitch,
-                         SDL_PIXELFORMAT_ARGB8888, picture.Row(0), picture._width * 4);
+    SDL_PremultiplyAlpha(straight->w, straight->h, SDL_PIXELFORMAT_ARGB8888, straight->pixels,
+                         straight->pitch, SDL_PIXELFORMAT_ARGB8888, picture.Row(0), picture._width * 4);
     picture._surface->mark_dirty();
     return picture;
 }
@@ -130,11 +128,9 @@ Picture Picture::Silhouette(const Colour& colour, double width) const {
 
 void Picture::Blur(double radius) {
     int box = int(std::lround(radius / 2));
-    if (box < 1)
-        return;
+    if (box < 1) return;
     // Three box blurs come close to a soft one. Columns are blurred as rows of the picture laid on its side.
-    for (int pass = 0; pass < 3; ++pass)
-        BlurRows(_surface->get_data(), _width * 4, _height, box);
+    for (int pass = 0; pass < 3; ++pass) BlurRows(_surface->get_data(), _width * 4, _height, box);
     Picture side = OnItsSide();
     for (int pass = 0; pass < 3; ++pass)
         BlurRows(side._surface->get_data(), side._width * 4, side._height, box);
@@ -146,8 +142,7 @@ void Picture::Blur(double radius) {
 Picture Picture::OnItsSide() const {
     Picture side(Height(), Width());
     for (int y = 0; y < Height(); ++y)
-        for (int x = 0; x < Width(); ++x)
-            side.Row(x)[y] = Row(y)[x];
+        for (int x = 0; x < Width(); ++x) side.Row(x)[y] = Row(y)[x];
     side._surface->mark_dirty();
     return side;
 }
@@ -159,7 +154,8 @@ void Picture::ForEachColour(Change change) {
             std::uint32_t& pixel = Row(y)[x];
             if (double alpha = pixel >> 24; alpha > 0)
                 pixel = Premultiplied(change(Colour{(pixel >> 16 & 255) / alpha, (pixel >> 8 & 255) / alpha,
-                                                    (pixel & 255) / alpha, alpha / 255}, x, y));
+                                                    (pixel & 255) / alpha, alpha / 255},
+                                             x, y));
         }
     _surface->mark_dirty();
 }
@@ -171,8 +167,9 @@ void Picture::Recolour(const Recolouring& change) {
         Hsl c = ToHsl(colour);
         double away = std::abs(std::remainder(c.h - from.h, 360.0));
         double part = std::clamp((change.reach * 1.25 - away) / (change.reach * 0.25), 0.0, 1.0);
-        Colour moved = ToColour({std::fmod(c.h + to.h - from.h + 720, 360), std::min(1.0, c.s * to.s / from.s),
-                                 std::pow(c.l, curve)}, colour.a);
+        Colour moved = ToColour({std::fmod(c.h + to.h - from.h + 720, 360),
+                                 std::min(1.0, c.s * to.s / from.s), std::pow(c.l, curve)},
+                                colour.a);
         return Colour{std::lerp(colour.r, moved.r, part), std::lerp(colour.g, moved.g, part),
                       std::lerp(colour.b, moved.b, part), colour.a};
     });
@@ -192,4 +189,4 @@ void Picture::Grade(double saturation, double brightness) {
     });
 }
 
-}  // namespace Tallow::Art
+} // namespace Tallow::Art

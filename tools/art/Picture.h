@@ -15,7 +15,7 @@ struct Colour {
 /// Moves every hue near `from` to `to`, keeping the shading.
 struct Recolouring {
     Colour from, to;
-    double reach = 40;  // degrees of hue around `from` that change
+    double reach = 40; // degrees of hue around `from` that change
 };
 
 class Relief;
@@ -58,7 +58,7 @@ private:
 
     int _width, _height;
     Cairo::RefPtr<Cairo::ImageSurface> _surface;
-    std::uint32_t* _pixels;  // the surface's, row after row without a gap
+    std::uint32_t* _pixels; // the surface's, row after row without a gap
 };
 
-}  // namespace Tallow::Art
+} // namespace Tallow::Art
