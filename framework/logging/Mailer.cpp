@@ -12,8 +12,10 @@ std::string HeaderText(std::string_view text) {
     std::string header(begin), word;
     for (unsigned char byte : text) {
         bool beginsCharacter = (byte & 0xC0) != 0x80;
-        if (word.size() >= wordLength && beginsCharacter)
-            header += Format("{0}{1}\r\n {2}", std::exchange(word, {}), end, begin);
+        if (word.size() >= wordLength && beginsCharacter) {
+            header += Format("{0}{1}\r\n {2}", word, end, begin);
+            word.clear();
+        }
         if (byte < 0x80 && std::isalnum(byte))
             word += char(byte);
         else
