@@ -115,8 +115,16 @@ void BaseIcedSlotView::PlayState(std::string_view state) {
 Task<> BaseIcedSlotView::Disappear(std::optional<RemoveSources> source, bool withGoal) {
     if (_iceLayer > 0)
         RemoveIce();
+    else if (Layer() > 1)
+        co_await LoseLayer();
     else
         co_await TakeHit(source, withGoal);
+}
+
+Task<> BaseIcedSlotView::LoseLayer() {
+    SetLayer(Layer() - 1);
+    SetTrigger(AnimatorTriggerTypes::Disturb);
+    co_return;
 }
 
 void BaseIcedSlotView::Destroy() {

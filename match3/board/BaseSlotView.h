@@ -67,8 +67,10 @@ public:
     void Destroy() override;
 
 protected:
-    /// A hit that no ice has caught.
+    /// The hit that ends it.
     virtual Task<> TakeHit(std::optional<RemoveSources> source, bool withGoal) = 0;
+    /// A hit that it survives.
+    virtual Task<> LoseLayer();
     virtual void RemoveIce();
     virtual void ResetScale() { Transform().SetLocalScale(glm::vec3(1)); }
     /// How much smaller the chip is in its ice.

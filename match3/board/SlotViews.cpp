@@ -61,13 +61,11 @@ void WormSlotView::SetLayer(int layer) {
     worm->SetActive(Layer() > 1);
 }
 
-Task<> WormSlotView::TakeHit(std::optional<RemoveSources> source, bool withGoal) {
-    if (Layer() < 2) co_return co_await OrdinarySlotView::TakeHit(source, withGoal);
+Task<> WormSlotView::LoseLayer() {
     PlayFieldSound(AudioClipNames::WormDestroyed);
     EffectsManager::PlayEffect(EffectsType::CaterpillarDestroy, Transform().Position());
     SetTrigger(AnimatorTriggerTypes::Idle);
-    SetTrigger(AnimatorTriggerTypes::Disturb);
-    SetLayer(Layer() - 1);
+    return OrdinarySlotView::LoseLayer();
 }
 
 Task<> WormSlotView::DisappearWithTrigger(const char*) {
@@ -145,9 +143,13 @@ void AppleSlotView::SetLayer(int layer) {
     Show(viewLayers, Layer());
 }
 
-Task<> AppleSlotView::TakeHit(std::optional<RemoveSources>, bool) {
+Task<> AppleSlotView::TakeHit(std::optional<RemoveSources> source, bool) {
+    return BaseSlotView::Disappear(source, true); // it flies to the girl
+}
+
+Task<> AppleSlotView::LoseLayer() {
     TakeLayer();
-    if (Layer() > 0) co_await Unwrap(this, viewLayers);
+    return Unwrap(this, viewLayers);
 }
 
 void AppleSlotView::Destroy() {

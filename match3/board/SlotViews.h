@@ -26,7 +26,7 @@ public:
     void SetLayer(int layer) override;
 
 protected:
-    Task<> TakeHit(std::optional<RemoveSources> source, bool withGoal) override;
+    Task<> LoseLayer() override;
     Task<> DisappearWithTrigger(const char* trigger) override;
 
 private:
@@ -125,6 +125,7 @@ public:
 
 protected:
     Task<> TakeHit(std::optional<RemoveSources> source, bool withGoal) override;
+    Task<> LoseLayer() override;
     float IceScale() const override { return 0.8f; }
 
 private:

@@ -6,10 +6,11 @@
 #include "framework/scenes/LoadSceneCommands.h"
 #include "match3/board/BaseCellView.h"
 #include "match3/board/CellProcessors.h"
+#include "match3/board/DistortionEffect.h"
 #include "match3/board/EffectsManager.h"
+#include "match3/board/GameAudioEffects.h"
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/GameWorkedGameFieldView.h"
-#include "match3/board/ObjectsPool.h"
 #include "match3/session/AppModel.h"
 #include "match3/session/LevelEvents.h"
 #include "match3/session/Match3Initer.h"
@@ -72,7 +73,7 @@ struct PlaybackTest : PlayTest {
         return move;
     }
     void Give(SlotType type, std::optional<Index2D> index = {}) {
-        Session().SendCommand(Requests::ChangeSlotCommand{type, index});
+        Session().SendCommand(Requests::ChangeSlotCommand{type, index, _choice.Next(2) == 0});
         Settle();
     }
 
@@ -325,6 +326,7 @@ constexpr const char* Animals = R"(Colours Red Blue Green Yellow
 CollectColor Red 9000
 CollectCell Pig 900
 CollectCell Mole 900
+FillField Wheat 900
 cells
   v v v v v v v v v v v v
   . . . . . . . . . . . .
@@ -333,9 +335,12 @@ cells
   . D D D . . . . m . . .
   . D p D . . . . . . . .
   . D D D . . . . . . w w
-  . . . . . s s . . . w W
-  . . . . . . . . . . w w
+  . . . . t s s . . . w W
+  h . . . b . . . . . w w
 where
+  h  Wheat
+  t  Mouse Top
+  b  Mouse Bottom
   v  Entry Slots
   D  Dirt
   p  Dirt / Pig
@@ -343,6 +348,32 @@ where
   s  Snail 2
   w  Water 1
   W  WaterGenerator
+)";
+
+constexpr const char* Fruit = R"(Colours Red Blue Green Yellow Purple Bilberry
+CollectColor Red 9000
+cells
+  _ _ _ _ _ _ _ _ _ _ _ _
+  _ _ _ _ _ _ _ _ _ _ _ _
+  _ _ _ _ _ _ _ _ _ _ _ _
+  _ _ _ _ _ _ _ _ _ _ _ _
+  _ _ _ v v v v v _ _ _ _
+  _ _ _ . . . . . _ _ _ _
+  _ _ _ . . . . . _ _ _ _
+  _ _ _ . . . . . _ _ _ _
+  _ _ _ . . . . . _ _ _ _
+where
+  v  Entry Slots
+chips
+  . . . . .     .      .      .      . . . .
+  . . . . .     .      .      .      . . . .
+  . . . . .     .      .      .      . . . .
+  . . . . .     .      .      .      . . . .
+  . . . * *     *      *      *      . . . .
+  . . . * *     *      *      *      . . . .
+  . . . * *     *      *      *      . . . .
+  . . . * Apple Bomb   Apple3 *      . . . .
+  . . . * *     Bubble *      Petard . . . .
 )";
 
 /// Once its petard is spent, no three chips can stand in a line.
@@ -453,6 +484,19 @@ TEST_F(PlaybackTest, ABoardThatNoShuffleHelpsIsLostOnce) {
     EXPECT_EQ(losses, 1);
 }
 
+TEST_F(PlaybackTest, BubblesAndApplesBreakAndFlyOff) {
+    Begin(Fruit, 1);
+    auto& goals = *DIContainerShell::Container().Resolve<GoalsView>();
+    auto isLeft = [this](SlotType type) {
+        return std::ranges::any_of(Board().chips, [type](auto* chip) { return chip->slotType() == type; });
+    };
+    Play({{5, 7}, {5, 7}});
+    EXPECT_TRUE(PlayUntil([&] { return goals.AppleTweenCount() == 1; }, 1));
+    Rest();
+    EXPECT_FALSE(isLeft(SlotType::Bubble));
+    EXPECT_TRUE(isLeft(SlotType::Apple)); // the wrapped one
+}
+
 TEST_F(PlaybackTest, AnIdlePlayerGetsAHintThatTheNextMoveEnds) {
     Begin(Plain, 1);
     auto isHinting = [this] { return !Field().HelpSlots().empty(); };
@@ -485,6 +529,26 @@ TEST_F(PlaybackTest, ALevelCanBeLeftAtAnyMomentOfAMove) {
         ASSERT_TRUE(PlayUntil([&] { return IsPlayable(); }, 10));
         Rest();
     }
+}
+
+TEST_F(PlaybackTest, MatchesSoundHigherUntilTheNextSwap) {
+    Begin(Plain, 1);
+    for (int i = 0; i < 6; ++i) {
+        EventsBus::Publish(GameAudioEffectEvent{AudioClipNames::IncrementableChipExplison, 3});
+        if (i == 3) EventsBus::Publish(SwapSlotsEvent{});
+    }
+    std::string steps;
+    for (const std::string& line : LogLines::Take())
+        if (line.find("chip_expl_") != line.npos) steps += line.back();
+    EXPECT_EQ(steps, "012201");
+}
+
+TEST_F(PlaybackTest, TheBoardIsGrabbedForAnEffectThatBendsIt) {
+    Begin(Plain, 1);
+    GlobalProperties().SetTexture("_GrabTexture", nullptr);
+    SceneObject::Create("Wave").Add<DistortionEffectStarter>();
+    EXPECT_TRUE(GlobalProperties().GetTexture("_GrabTexture"));
+    GlobalProperties().SetTexture("_GrabTexture", nullptr);
 }
 
 TEST_F(PlaybackTest, TheBoardFadesAsOnePicture) {
