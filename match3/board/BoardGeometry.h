@@ -36,6 +36,8 @@ namespace GameUtils {
 std::vector<Index2D> GetIndexesAround(Index2D center, int radius);
 /// Turns an object to the one of the four sides to which a direction mostly points.
 void Rotate(SceneObject& object, const glm::vec3& direction);
+/// Cut off towards zero.
+inline Index2D ToIndex(const glm::vec2& point) { return {int(point.x), int(point.y)}; }
 
 } // namespace GameUtils
 

@@ -3,7 +3,6 @@
 #include "framework/container/DIContainerShell.h"
 #include "match3/board/AnimatorNames.h"
 #include "match3/board/BaseCellView.h"
-#include "match3/board/BoardGeometry.h"
 #include "match3/board/BoardShapes.h"
 #include "match3/board/BoardSnapshot.h"
 #include "match3/board/GameM3Settings.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/container/Dependency.h"
+#include "match3/board/BoardGeometry.h"
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/IGameWorkedGameFieldView.h"
 #include "match3/session/GameFieldCenterPosition.h"
@@ -23,7 +24,7 @@ public:
         return _slotGenerators;
     }
     std::vector<Handle<ISlotView>>& HelpSlots() override { return _helpSlots; }
-    Index2D FieldDimensions() const override { return {int(fieldDimensions->x), int(fieldDimensions->y)}; }
+    Index2D FieldDimensions() const override { return GameUtils::ToIndex(fieldDimensions); }
     SceneObject& SlotsTransform() override { return *slotsContainer.Value; }
     SceneObject& CellsTransform() override { return *cellsContainer.Value; }
 

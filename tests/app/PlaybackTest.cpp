@@ -140,12 +140,11 @@ struct PlaybackTest : PlayTest {
             pose.push_back(float(cell->Children().size()));
         return pose;
     }
-    /// The banner of a shuffle, or a rainbow at work, takes its time.
+    /// The banner of a shuffle, rising water and a rainbow at work take their time.
     bool IsWatching() {
         for (auto* effect : Scenes::FindComponents<AnimatedEffectController>())
-            if (effect->Object().Name() == "ReshuffleEffect" ||
-                effect->Object().Name().starts_with("Rainbow"))
-                return true;
+            for (const char* slow : {"Reshuffle", "Rainbow", "WaterAppear"})
+                if (effect->Object().Name().starts_with(slow)) return true;
         for (const auto& chip : Field().SlotViews())
             if (chip && chip->Type() == SlotType::Rainbow &&
                 chip->Transform().Get<Animator>()->State().ends_with("Activation"))
