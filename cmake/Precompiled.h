@@ -2,6 +2,7 @@
 #pragma once
 #include <algorithm>
 #include <array>
+#include <boost/describe.hpp>
 #include <cmath>
 #include <coroutine>
 #include <cstdint>
@@ -17,4 +18,3 @@
 #include <utility>
 #include <variant>
 #include <vector>
-#include <boost/describe.hpp>

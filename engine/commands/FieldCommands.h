@@ -11,7 +11,7 @@ namespace Tallow::QuillEngine {
 
 // The board at the start, and new things on it
 
-/// The board's cells at the start of a level, column by column.
+/// The board's cells at the start of a level, row by row.
 struct AddCellsCommand final : FieldCommand<AddCellsCommand> {
     OrderedMap<Index2D, CreatableCell> Cells;
 };

@@ -14,8 +14,8 @@ struct BonusData;
 /// What a replaying player still has to do; the lists are his, and a step takes out what it replays.
 struct AutomaticDataComponent {
     std::vector<MovesData>* moves = nullptr;
-    std::map<int, std::vector<CheatData>>* cheats = nullptr;   // by moves left
-    std::map<int, std::vector<BonusData>>* bonuses = nullptr;  // by moves left
+    std::map<int, std::vector<CheatData>>* cheats = nullptr;  // by moves left
+    std::map<int, std::vector<BonusData>>* bonuses = nullptr; // by moves left
 };
 /// The places that a match, blast or bonus emptied while the cells beneath stayed.
 struct FilledComponent {
@@ -26,7 +26,8 @@ struct FilledComponent {
 struct GameBoardComponent {
     int cols = 0, rows = 0;
 };
-/// The bonus being aimed. The presentation shares the list and may shorten it: only what is left can be tapped.
+/// The bonus being aimed. The presentation shares the list and may shorten it: only what is left can be
+/// tapped.
 struct HighlightIndexesComponent {
     BonusType bonusType{};
     std::shared_ptr<std::vector<Index2D>> indexes;

@@ -2,8 +2,8 @@
 #include "engine/entities/ContextTable.h"
 #include "engine/model/Enumerations.h"
 
-/// The player's gestures on their way to the input rules. A swipe has `Input` and `InputDirection`, the tap that
-/// aims a bonus has `Input` alone.
+/// The player's gestures on their way to the input rules. A swipe has `Input` and `InputDirection`, the tap
+/// that aims a bonus has `Input` alone.
 namespace Tallow::QuillEngine {
 
 struct SwapWithEmptyComponent {

@@ -15,9 +15,9 @@ void AutoLocalizer::OnCreated() {
 }
 
 Text& AutoLocalizer::Target() {
-    if (!*tmpText) tmpText = Object().Get<Text>();
-    if (!*tmpText) throw InvalidOperationError(Object().Path() + " has no text to localise");
-    return **tmpText;
+    if (!*_text) _text = Object().Get<Text>();
+    if (!*_text) throw InvalidOperationError(Object().Path() + " has no text to localise");
+    return **_text;
 }
 
 void AutoLocalizer::OnStarted() {

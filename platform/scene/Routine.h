@@ -17,7 +17,7 @@ public:
     void Stop();
 
     auto operator co_await() const {
-        _state->IsAwaited = true;
+        if (!_state) throw InvalidOperationError("The routine was never started");
         return _state->Ended.operator co_await();
     }
 
@@ -27,7 +27,6 @@ private:
         Handle<Component> Owner;
         TaskFrame* Frame = nullptr;
         Completion<> Ended;
-        bool IsAwaited = false;
     };
     static Task<> Run(Task<> steps, std::shared_ptr<State> state);
     std::shared_ptr<State> _state;

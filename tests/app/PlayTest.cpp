@@ -1,5 +1,5 @@
-#include "match3/session/AppModel.h"
 #include "tests/app/PlayTest.h"
+#include "match3/session/AppModel.h"
 
 using namespace Tallow;
 using QuillEngine::TestPlayer;

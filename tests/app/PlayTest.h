@@ -4,6 +4,7 @@
 #include "app/player/PlayerIniter.h"
 #include "match3/board/BaseSlotView.h"
 #include "match3/board/BoardGeometry.h"
+#include "match3/session/AppModel.h"
 #include "match3/session/GameController.h"
 #include "platform/graphics/Window.h"
 #include "platform/interface/Touch.h"
@@ -20,12 +21,14 @@ struct PlayTest : SceneTest {
     PlayTest() {
         Files::SetAssetFolders(_folders);
         SetDependenciesBuilders();
+        AppModel::Seed = 1;
         if (const char* folder = getenv("TALLOWMERE_FRAMES")) _frames = folder;
         Window::Open({.size = {1280, 720}, .isDrawing = !_frames.empty()});
     }
     ~PlayTest() override {
         Quit();
         Window::Close();
+        AppModel::Seed.reset();
     }
     /// Ends the game with all its services.
     static void Quit() {

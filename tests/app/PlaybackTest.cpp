@@ -31,8 +31,6 @@ constexpr SlotType Specials[] = {SlotType::Petard, SlotType::Bomb, SlotType::Dyn
 /// The real scene with the real templates: whatever the player does, the screen comes to show the engine's
 /// board, without complaint and without standing still on the way.
 struct PlaybackTest : PlayTest {
-    ~PlaybackTest() override { AppModel::Seed.reset(); }
-
     /// The same seed plays the same game.
     void Begin(int level, int seed) {
         Quit();
@@ -96,6 +94,7 @@ struct PlaybackTest : PlayTest {
             ExpectNoChipEntersAnObstacle();
         }
         ExpectSameBoard();
+        ExpectSameGoals();
         EXPECT_THAT(TakeComplaints(), IsEmpty());
     }
     /// And until the last bump is over.
@@ -201,6 +200,15 @@ struct PlaybackTest : PlayTest {
                 return false;
             });
         return text;
+    }
+    void ExpectSameGoals() {
+        std::map<std::pair<GameMode, int>, int> left, shown;
+        for (const auto* goal : Board().goals)
+            left[{goal->goalType(), goal->goalTarget()}] = goal->goalCount() - goal->goalCollected();
+        for (const auto& [mode, icons] : DIContainerShell::Container().Resolve<GoalsView>()->Container())
+            for (const auto& [id, icon] : icons)
+                if (!icon->IsCompleted()) shown[{mode, id}] = icon->Count();
+        EXPECT_EQ(shown, left);
     }
     void ExpectSameBoard() {
         Field().SlotViews().ForEach([&](int x, int y, const Handle<ISlotView>&) {

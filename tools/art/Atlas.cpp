@@ -12,7 +12,7 @@ namespace json = boost::json;
 namespace {
 
 constexpr int MaxSide = 2048;
-constexpr int Padding = 2;  // the sprite's own border pixels again, so that filtering never sees a neighbour
+constexpr int Padding = 2; // the sprite's own border pixels again, so that filtering never sees a neighbour
 
 /// Lays the picture with its border pixels repeated outwards.
 void LayWithPadding(Picture& page, const Picture& picture, int x, int y) {
@@ -26,7 +26,7 @@ void LayWithPadding(Picture& page, const Picture& picture, int x, int y) {
     context->fill();
 }
 
-}  // namespace
+} // namespace
 
 void Atlas::Add(const std::string& name, Picture picture, const json::object& about) {
     if (picture.Width() > MaxSide || picture.Height() > MaxSide)
@@ -34,12 +34,13 @@ void Atlas::Add(const std::string& name, Picture picture, const json::object& ab
     _sprites.push_back({name, std::move(picture), about});
 }
 
-void Atlas::AddName(const std::string& name, const std::string& sprite) { _otherNames.emplace_back(name, sprite); }
+void Atlas::AddName(const std::string& name, const std::string& sprite) {
+    _otherNames.emplace_back(name, sprite);
+}
 
 const Picture& Atlas::Find(const std::string& name) const {
     for (const Sprite& sprite : _sprites)
-        if (sprite.name == name)
-            return sprite.picture;
+        if (sprite.name == name) return sprite.picture;
     throw std::runtime_error("there is no sprite " + name);
 }
 
@@ -67,10 +68,8 @@ std::vector<std::pair<int, int>> Atlas::Pack() {
     int x = 0, y = 0, rowHeight = 0;
     for (Sprite* sprite : byHeight) {
         int width = sprite->picture.Width() + 2 * Padding, height = sprite->picture.Height() + 2 * Padding;
-        if (x + width > side)
-            x = 0, y += rowHeight, rowHeight = 0;
-        if (y + height > MaxSide + 2 * Padding)
-            pages.emplace_back(), x = y = rowHeight = 0;
+        if (x + width > side) x = 0, y += rowHeight, rowHeight = 0;
+        if (y + height > MaxSide + 2 * Padding) pages.emplace_back(), x = y = rowHeight = 0;
         sprite->page = int(pages.size()) - 1, sprite->x = x + Padding, sprite->y = y + Padding;
         x += width;
         rowHeight = std::max(rowHeight, height);
@@ -81,10 +80,9 @@ std::vector<std::pair<int, int>> Atlas::Pack() {
 
 void Atlas::Save(const std::filesystem::path& folder, const std::string& name) {
     std::vector<Picture> pages;
-    for (auto [width, height] : Pack())
-        pages.emplace_back(width, height);
+    for (auto [width, height] : Pack()) pages.emplace_back(width, height);
 
-    json::object entries;  // by name
+    json::object entries; // by name
     for (Sprite& sprite : _sprites) {
         LayWithPadding(pages[sprite.page], sprite.picture, sprite.x, sprite.y);
         json::object entry = {{"name", sprite.name},
@@ -92,8 +90,7 @@ void Atlas::Save(const std::filesystem::path& folder, const std::string& name) {
                               {"rect", {sprite.x, sprite.y, sprite.picture.Width(), sprite.picture.Height()}},
                               {"pixelsPerUnit", 1}};
         for (const char* key : {"pivot", "border", "pixelsPerUnit"})
-            if (const json::value* value = sprite.about.if_contains(key))
-                entry[key] = *value;
+            if (const json::value* value = sprite.about.if_contains(key)) entry[key] = *value;
         entries.emplace(sprite.name, std::move(entry));
     }
     for (const auto& [name, sprite] : _otherNames) {
@@ -102,8 +99,7 @@ void Atlas::Save(const std::filesystem::path& folder, const std::string& name) {
         entries.emplace(name, std::move(entry));
     }
     json::array sprites, files;
-    for (auto& entry : entries)
-        sprites.push_back(std::move(entry.value()));
+    for (auto& entry : entries) sprites.push_back(std::move(entry.value()));
     for (std::size_t i = 0; i < pages.size(); ++i) {
         std::string file = name + "_" + std::to_string(i) + ".png";
         pages[i].Save(folder / file);
@@ -112,4 +108,4 @@ void Atlas::Save(const std::filesystem::path& folder, const std::string& name) {
     std::ofstream(folder / (name + ".json")) << json::object{{"pages", files}, {"sprites", sprites}} << '\n';
 }
 
-}  // namespace Tallow::Art
+} // namespace Tallow::Art

@@ -37,4 +37,4 @@ private:
     std::vector<std::pair<std::string, std::string>> _otherNames;
 };
 
-}  // namespace Tallow::Art
+} // namespace Tallow::Art

@@ -10,4 +10,4 @@ std::pair<double, double> CellMap::Centre(int column, int row) const {
     return {(column - (Columns() - 1) / 2.0) * cell, (row - (Rows() - 1) / 2.0) * cell};
 }
 
-}  // namespace Tallow::Art
+} // namespace Tallow::Art

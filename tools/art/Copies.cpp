@@ -38,7 +38,7 @@ std::vector<Copy> InEveryCell(const CellMap& cells) {
 /// Over an area: in rows when there is a step, else scattered the same way every time.
 std::vector<Copy> Spread(const json::object& rule) {
     auto [width, height] = Pair(rule, "area", {0, 0});
-    auto [far, near] = Pair(rule, "scale", {1, 1});  // at the top and at the bottom of the area
+    auto [far, near] = Pair(rule, "scale", {1, 1}); // at the top and at the bottom of the area
     const double turn = Number(rule, "turn", 0);
     std::minstd_rand random(unsigned(Number(rule, "seed", 1)));
     std::vector<Copy> copies;
@@ -48,11 +48,9 @@ std::vector<Copy> Spread(const json::object& rule) {
     };
     if (rule.contains("step")) {
         auto [stepX, stepY] = Pair(rule, "step", {0, 0});
-        if (stepX <= 0 || stepY <= 0)
-            throw std::runtime_error("a step leads somewhere");
+        if (stepX <= 0 || stepY <= 0) throw std::runtime_error("a step leads somewhere");
         for (double y = -height / 2; y <= height / 2; y += stepY)
-            for (double x = -width / 2; x <= width / 2; x += stepX)
-                add(x, y);
+            for (double x = -width / 2; x <= width / 2; x += stepX) add(x, y);
     } else {
         for (int i = 0, count = int(Number(rule, "count", 1)); i < count; ++i)
             add(width * (random() % 1000 / 999.0 - 0.5), height * ((i + 0.5) / count - 0.5));
@@ -60,19 +58,15 @@ std::vector<Copy> Spread(const json::object& rule) {
     return copies;
 }
 
-}  // namespace
+} // namespace
 
 std::vector<Copy> Copies(const json::object& layer, const CellMap* cells) {
     const json::value* given = layer.if_contains("copies");
-    if (!given)
-        return {Copy{}};
-    if (given->is_array())
-        return Listed(given->as_array());
-    if (given->is_object())
-        return Spread(given->as_object());
-    if (*given == "cells" && cells)
-        return InEveryCell(*cells);
+    if (!given) return {Copy{}};
+    if (given->is_array()) return Listed(given->as_array());
+    if (given->is_object()) return Spread(given->as_object());
+    if (*given == "cells" && cells) return InEveryCell(*cells);
     throw std::runtime_error("copies are a list, an object, or \"cells\" in a board shape");
 }
 
-}  // namespace Tallow::Art
+} // namespace Tallow::Art

@@ -14,4 +14,4 @@ struct Copy {
 /// Where a layer is drawn: once, or as its `copies` say.
 std::vector<Copy> Copies(const boost::json::object& layer, const CellMap* cells);
 
-}  // namespace Tallow::Art
+} // namespace Tallow::Art

@@ -42,26 +42,37 @@ void SvgPath(const Context& context, const std::string& data) {
     std::istringstream input(text);
     char command = 0;
     while (input >> std::ws && !input.eof()) {
-        if (std::isalpha(input.peek()))
-            input >> command;
+        if (std::isalpha(input.peek())) input >> command;
         double x = 0, y = 0, x1 = 0, y1 = 0, x2 = 0, y2 = 0;
         switch (command) {
-            case 'M': input >> x >> y; context->move_to(x, y); command = 'L'; break;
-            case 'L': input >> x >> y; context->line_to(x, y); break;
-            case 'C': input >> x1 >> y1 >> x2 >> y2 >> x >> y; context->curve_to(x1, y1, x2, y2, x, y); break;
-            case 'Q': {
-                double fromX, fromY;
-                context->get_current_point(fromX, fromY);
-                input >> x1 >> y1 >> x >> y;
-                context->curve_to(fromX + (x1 - fromX) * 2 / 3, fromY + (y1 - fromY) * 2 / 3, x + (x1 - x) * 2 / 3,
-                                  y + (y1 - y) * 2 / 3, x, y);
-                break;
-            }
-            case 'Z': context->close_path(); command = 0; break;
-            default: throw std::runtime_error("a path has only the commands M L C Q Z: " + data);
+        case 'M':
+            input >> x >> y;
+            context->move_to(x, y);
+            command = 'L';
+            break;
+        case 'L':
+            input >> x >> y;
+            context->line_to(x, y);
+            break;
+        case 'C':
+            input >> x1 >> y1 >> x2 >> y2 >> x >> y;
+            context->curve_to(x1, y1, x2, y2, x, y);
+            break;
+        case 'Q': {
+            double fromX, fromY;
+            context->get_current_point(fromX, fromY);
+            input >> x1 >> y1 >> x >> y;
+            context->curve_to(fromX + (x1 - fromX) * 2 / 3, fromY + (y1 - fromY) * 2 / 3,
+                              x + (x1 - x) * 2 / 3, y + (y1 - y) * 2 / 3, x, y);
+            break;
         }
-        if (!input)
-            throw std::runtime_error("a path lacks a number: " + data);
+        case 'Z':
+            context->close_path();
+            command = 0;
+            break;
+        default: throw std::runtime_error("a path has only the commands M L C Q Z: " + data);
+        }
+        if (!input) throw std::runtime_error("a path lacks a number: " + data);
     }
 }
 
@@ -74,11 +85,12 @@ void CellsPath(const Context& context, const CellMap& cells, double radius) {
             for (int down : {-1, 1})
                 for (int right : {-1, 1}) {
                     bool self = cells.Has(column, row), side = cells.Has(column + right, row),
-                         above = cells.Has(column, row + down), across = cells.Has(column + right, row + down);
+                         above = cells.Has(column, row + down),
+                         across = cells.Has(column + right, row + down);
                     double cornerX = x + half * right, cornerY = y + half * down;
                     context->save();
                     context->translate(cornerX, cornerY);
-                    context->scale(-right, -down);  // the quarter lies in the positive directions
+                    context->scale(-right, -down); // the quarter lies in the positive directions
                     if (self) {
                         double cut = side || above ? 0 : radius;
                         context->move_to(half, half);
@@ -98,4 +110,4 @@ void CellsPath(const Context& context, const CellMap& cells, double radius) {
         }
 }
 
-}  // namespace Tallow::Art
+} // namespace Tallow::Art

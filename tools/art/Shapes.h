@@ -19,4 +19,4 @@ void SvgPath(const Context& context, const std::string& data);
 /// The outline of all cells together, its outer and inner corners rounded by `radius`.
 void CellsPath(const Context& context, const CellMap& cells, double radius);
 
-}  // namespace Tallow::Art
+} // namespace Tallow::Art

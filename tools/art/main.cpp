@@ -21,8 +21,7 @@ int main(int count, char** arguments) {
 
         std::ofstream read(result.string() + ".d");
         read << result.string() << ":";
-        for (const auto& file : painter.FilesRead())
-            read << " " << file.string();
+        for (const auto& file : painter.FilesRead()) read << " " << file.string();
         read << "\n";
         return 0;
     } catch (const std::exception& error) {

@@ -12,25 +12,22 @@ namespace json = boost::json;
 
 namespace {
 
-/// A style with every "$name" replaced by the argument of that name. Without its argument a setting is left out,
-/// and with its picture, colour or notes the whole layer, outline or shadow.
+/// A style with every "$name" replaced by the argument of that name. Without its argument a setting is left
+/// out, and with its picture, colour or notes the whole layer, outline or shadow.
 std::optional<json::value> Filled(const json::value& style, const json::object& arguments) {
     if (const json::string* text = style.if_string(); text && text->starts_with('$')) {
         std::size_t end = 1;
         while (end < text->size() && (std::isalnum((unsigned char)(*text)[end]) || (*text)[end] == '_'))
             ++end;
         const json::value* argument = arguments.if_contains(text->subview(1, end - 1));
-        if (!argument)
-            return std::nullopt;
-        if (end == text->size())
-            return *argument;
+        if (!argument) return std::nullopt;
+        if (end == text->size()) return *argument;
         return json::string(std::string(argument->as_string()) + std::string(text->subview(end)));
     }
     if (const json::array* list = style.if_array()) {
         json::array result;
         for (const json::value& item : *list)
-            if (auto filled = Filled(item, arguments))
-                result.push_back(*filled);
+            if (auto filled = Filled(item, arguments)) result.push_back(*filled);
         return result;
     }
     if (const json::object* object = style.if_object()) {
@@ -46,12 +43,11 @@ std::optional<json::value> Filled(const json::value& style, const json::object& 
     return style;
 }
 
-}  // namespace
+} // namespace
 
 json::object ReadRecipe(const std::filesystem::path& file) {
     std::ifstream input(file);
-    if (!input)
-        throw std::runtime_error("can't read " + file.string());
+    if (!input) throw std::runtime_error("can't read " + file.string());
     json::parse_options readable;
     readable.allow_comments = true;
     readable.allow_trailing_commas = true;
@@ -60,21 +56,18 @@ json::object ReadRecipe(const std::filesystem::path& file) {
 
 json::object Styled(const json::object& recipe, const json::object& entry) {
     const json::value* name = entry.if_contains("style");
-    if (!name)
-        return entry;
+    if (!name) return entry;
     const json::object& style = recipe.at("styles").at(name->as_string()).as_object();
     json::object arguments = entry;
     if (const json::value* defaults = style.if_contains("defaults"))
-        for (const auto& [key, value] : defaults->as_object())
-            arguments.emplace(key, value);
+        for (const auto& [key, value] : defaults->as_object()) arguments.emplace(key, value);
 
     json::object result = Filled(style, arguments)->as_object();
     json::array layers;
     for (const json::object* from : {&std::as_const(result), &entry})
         if (const json::value* own = from->if_contains("layers"))
             layers.insert(layers.end(), own->as_array().begin(), own->as_array().end());
-    for (const auto& [key, value] : entry)
-        result[key] = value;
+    for (const auto& [key, value] : entry) result[key] = value;
     result["layers"] = std::move(layers);
     return result;
 }
@@ -84,13 +77,12 @@ double Number(const json::object& from, std::string_view key, double otherwise) 
     return value ? value->to_number<double>() : otherwise;
 }
 
-std::pair<double, double> Pair(const json::object& from, std::string_view key, std::pair<double, double> otherwise) {
+std::pair<double, double> Pair(const json::object& from, std::string_view key,
+                               std::pair<double, double> otherwise) {
     const json::value* value = from.if_contains(key);
-    if (!value)
-        return otherwise;
-    if (!value->is_array())
-        return {value->to_number<double>(), value->to_number<double>()};
+    if (!value) return otherwise;
+    if (!value->is_array()) return {value->to_number<double>(), value->to_number<double>()};
     return {value->at(0).to_number<double>(), value->at(1).to_number<double>()};
 }
 
-}  // namespace Tallow
+} // namespace Tallow

@@ -20,4 +20,4 @@ double Number(const boost::json::object& from, std::string_view key, double othe
 std::pair<double, double> Pair(const boost::json::object& from, std::string_view key,
                                std::pair<double, double> otherwise);
 
-}  // namespace Tallow
+} // namespace Tallow

@@ -22,8 +22,7 @@ constexpr double Turn = 2 * std::numbers::pi;
 
 /// Hertz, or a note such as "C4", "F#5", "Bb3".
 double Pitch(const json::value& value) {
-    if (!value.is_string())
-        return value.to_number<double>();
+    if (!value.is_string()) return value.to_number<double>();
     const std::string name(value.as_string());
     static const std::string letters = "C D EF G A B";
     std::size_t semitone = letters.find(name[0]);
@@ -37,15 +36,13 @@ double Pitch(const json::value& value) {
 /// One note of one layer. Its pitch glides from the first to the second value.
 struct Note {
     Note(const json::object& layer, double from, double to, double length)
-        : layer(layer),
-          from(from),
-          length(length),
-          _bend(std::log(to / from)),
-          _glide(Number(layer, "glide", length)),
-          _attack(Number(layer, "attack", 0.003)),
+        : layer(layer), from(from), length(length), _bend(std::log(to / from)),
+          _glide(Number(layer, "glide", length)), _attack(Number(layer, "attack", 0.003)),
           _held(_attack + Number(layer, "hold", 0)) {}
 
-    double At(double time) const { return _bend == 0 ? from : from * std::exp(_bend * std::min(1.0, time / _glide)); }
+    double At(double time) const {
+        return _bend == 0 ? from : from * std::exp(_bend * std::min(1.0, time / _glide));
+    }
 
     /// Swells for the attack, holds, then dies away until its length is over; the very end goes to nothing.
     double Strength(double time) const {
@@ -84,8 +81,7 @@ template <class Add>
 void PlayString(const Note& note, Add add, std::minstd_rand& random) {
     std::vector<double> string(std::size_t(Rate / note.from + 0.5), 0);
     double soft = 0;
-    for (double& value : string)
-        value = soft = soft * 0.6 + 0.4 * (random() % 2001 / 1000.0 - 1);
+    for (double& value : string) value = soft = soft * 0.6 + 0.4 * (random() % 2001 / 1000.0 - 1);
 
     // The delay holds whole samples only: the string is read a little faster or slower to be in tune.
     const double period = double(string.size()) - 0.5, speed = period * note.from / Rate;
@@ -136,22 +132,18 @@ void PlayTune(const json::object& layer, const json::value& lines, double start,
     auto read = [&](const json::value& line) {
         std::istringstream input{std::string(line.as_string())};
         for (std::string word; input >> word;)
-            if (word != "|")
-                steps.push_back(word);
+            if (word != "|") steps.push_back(word);
     };
     if (lines.is_array())
-        for (const json::value& line : lines.as_array())
-            read(line);
+        for (const json::value& line : lines.as_array()) read(line);
     else
         read(lines);
 
     const double step = Number(layer, "step", 0.1), ring = Number(layer, "length", 0.3);
     for (std::size_t i = 0; i < steps.size(); ++i) {
-        if (steps[i] == "." || steps[i] == "-")
-            continue;
+        if (steps[i] == "." || steps[i] == "-") continue;
         std::size_t end = i + 1;
-        while (end < steps.size() && steps[end] == "-")
-            ++end;
+        while (end < steps.size() && steps[end] == "-") ++end;
         const double length = std::max(ring, step * double(end - i));
         std::istringstream together(steps[i]);
         for (std::string name; std::getline(together, name, '+');) {
@@ -163,7 +155,7 @@ void PlayTune(const json::object& layer, const json::value& lines, double start,
     }
 }
 
-}  // namespace
+} // namespace
 
 Sound Play(const json::object& clip, const json::object& instruments) {
     Sound sound;
@@ -182,13 +174,13 @@ Sound Play(const json::object& clip, const json::object& instruments) {
         const json::value& pitch = layer.at("pitch");
         const bool glides = pitch.is_array();
         PlayNote(Note(layer, Pitch(glides ? pitch.at(0) : pitch), Pitch(glides ? pitch.at(1) : pitch),
-                      Number(layer, "length", 0.3)), start, sound, random);
+                      Number(layer, "length", 0.3)),
+                 start, sound, random);
     }
     sound.AddRoom(Number(clip, "room", 0.12));
-    if (const json::value* loop = clip.if_contains("loop"))
-        sound.Loop(loop->to_number<double>());
+    if (const json::value* loop = clip.if_contains("loop")) sound.Loop(loop->to_number<double>());
     sound.Finish(Number(clip, "loudness", -20));
     return sound;
 }
 
-}  // namespace Tallow::Sounds
+} // namespace Tallow::Sounds

@@ -9,4 +9,4 @@ namespace Tallow::Sounds {
 /// Plays a clip of a recipe, layer by layer. assets/sounds/README.md lists what a layer can say.
 Sound Play(const boost::json::object& clip, const boost::json::object& instruments);
 
-}  // namespace Tallow::Sounds
+} // namespace Tallow::Sounds

@@ -35,23 +35,20 @@ std::vector<float> Reverberated(const std::vector<float>& dry, int spread) {
     return wet;
 }
 
-}  // namespace
+} // namespace
 
 void Sound::Add(int sample, double value, double pan) {
-    if (sample >= int(_left.size()))
-        _left.resize(sample + 1), _right.resize(sample + 1);
+    if (sample >= int(_left.size())) _left.resize(sample + 1), _right.resize(sample + 1);
     _left[sample] += float(value * std::sqrt((1 - pan) / 2));
     _right[sample] += float(value * std::sqrt((1 + pan) / 2));
 }
 
 void Sound::AddRoom(double part) {
-    if (part <= 0)
-        return;
+    if (part <= 0) return;
     _left.resize(_left.size() + Rate), _right.resize(_left.size());
     for (auto [channel, spread] : {std::pair(&_left, 0), std::pair(&_right, 23)}) {
         std::vector<float> wet = Reverberated(*channel, spread);
-        for (std::size_t i = 0; i < wet.size(); ++i)
-            (*channel)[i] += float(part) * wet[i];
+        for (std::size_t i = 0; i < wet.size(); ++i) (*channel)[i] += float(part) * wet[i];
     }
 }
 
@@ -59,8 +56,7 @@ void Sound::Loop(double length) {
     std::size_t size = std::size_t(length * Rate);
     for (auto* channel : {&_left, &_right}) {
         channel->resize(std::max(size, channel->size()));
-        for (std::size_t i = size; i < channel->size(); ++i)
-            (*channel)[i % size] += (*channel)[i];
+        for (std::size_t i = size; i < channel->size(); ++i) (*channel)[i % size] += (*channel)[i];
         channel->resize(size);
     }
 }
@@ -78,18 +74,18 @@ void Sound::Finish(double loudness) {
     }
     const float gain = float(std::min(std::pow(10, loudness / 20) / loudest, 0.9 / peak));
     for (auto* channel : {&_left, &_right})
-        for (float& value : *channel)
-            value *= gain;
+        for (float& value : *channel) value *= gain;
 
     std::size_t end = _left.size();
-    while (end > Moment && std::max(std::abs(_left[end - 1]), std::abs(_right[end - 1])) < 0.001f)
-        --end;
+    while (end > Moment && std::max(std::abs(_left[end - 1]), std::abs(_right[end - 1])) < 0.001f) --end;
     _left.resize(end), _right.resize(end);
 }
 
 void Sound::Save(const std::filesystem::path& file, bool isStereo) const {
     std::vector<std::int16_t> samples;
-    auto add = [&](double value) { samples.push_back(std::int16_t(std::lround(std::clamp(value, -1., 1.) * 32767))); };
+    auto add = [&](double value) {
+        samples.push_back(std::int16_t(std::lround(std::clamp(value, -1., 1.) * 32767)));
+    };
     for (std::size_t i = 0; i < _left.size(); ++i)
         if (isStereo)
             add(_left[i]), add(_right[i]);
@@ -97,7 +93,9 @@ void Sound::Save(const std::filesystem::path& file, bool isStereo) const {
             add((_left[i] + _right[i]) / 2);
 
     std::ofstream output(file, std::ios::binary);
-    auto put = [&](std::uint32_t value, int bytes) { output.write(reinterpret_cast<const char*>(&value), bytes); };
+    auto put = [&](std::uint32_t value, int bytes) {
+        output.write(reinterpret_cast<const char*>(&value), bytes);
+    };
     const std::uint32_t channels = isStereo ? 2 : 1, bytes = std::uint32_t(samples.size() * 2);
     output << "RIFF", put(36 + bytes, 4), output << "WAVEfmt ", put(16, 4), put(1, 2), put(channels, 2);
     put(Rate, 4), put(Rate * channels * 2, 4), put(channels * 2, 2), put(16, 2);
@@ -105,4 +103,4 @@ void Sound::Save(const std::filesystem::path& file, bool isStereo) const {
     output.write(reinterpret_cast<const char*>(samples.data()), bytes);
 }
 
-}  // namespace Tallow::Sounds
+} // namespace Tallow::Sounds

@@ -18,10 +18,12 @@ public:
     /// The sound of a small room around it, `part` of it from 0 to 1.
     void AddRoom(double part);
 
-    /// Lays the end that sticks out beyond `length` seconds over the beginning: the sound then repeats without a seam.
+    /// Lays the end that sticks out beyond `length` seconds over the beginning: the sound then repeats
+    /// without a seam.
     void Loop(double length);
 
-    /// Cuts silence off the end and gives the loudest moment `loudness` decibels, without any peak over the top.
+    /// Cuts silence off the end and gives the loudest moment `loudness` decibels, without any peak over the
+    /// top.
     void Finish(double loudness);
 
     /// A WAV file of 16 bits; one channel unless `isStereo`.
@@ -31,4 +33,4 @@ private:
     std::vector<float> _left, _right;
 };
 
-}  // namespace Tallow::Sounds
+} // namespace Tallow::Sounds
