@@ -2,19 +2,20 @@
 
 #include "platform/core/QLog/LogManager.h"
 
+#include <ranges>
+
 namespace Tallow::QuillEngine {
 
 static constexpr auto& Log = QLog::LoggerOf<"SerialMoveCommand">;
 
-std::vector<FieldCommandPtr> SplitMoveCommands(const Shared<MoveSlotCommand>& move, Index2D index) {
-    if (index == move->TargetIndex()) return {move};
-    auto first = MakeMove(move->CreationIndex, move->SlotIndex, {}, move->Order);
+std::vector<FieldCommandPtr> SplitMoveCommands(const Shared<MoveSlotCommand>& move, size_t steps) {
+    auto& path = move->IntermediateIndexes;
+    if (steps >= path.size()) return {move};
+    auto cut = path.begin() + std::ptrdiff_t(steps);
+    auto first = MakeMove(move->CreationIndex, move->SlotIndex, {path.begin(), cut}, move->Order);
     first->WithActivate = move->WithActivate;
     first->EntryOrder = move->EntryOrder;
-    auto second = MakeMove(move->CreationIndex, index, {}, 0);
-    for (Index2D step : move->IntermediateIndexes)
-        (step.y <= index.y ? first : second)->IntermediateIndexes.push_back(step);
-    return {first, second};
+    return {first, MakeMove(move->CreationIndex, first->TargetIndex(), {cut, path.end()}, 0)};
 }
 
 SerialMoveCommand::SerialMoveCommand(std::vector<FieldCommandPtr> commands) : _commands(std::move(commands)) {
@@ -25,54 +26,27 @@ SerialMoveCommand::SerialMoveCommand(std::vector<FieldCommandPtr> commands) : _c
     }
 }
 
-namespace {
-/// Puts a command where the chip passes a place, if this part of its move does; tells whether it did.
-bool PlaceInto(std::vector<FieldCommandPtr>& commands, size_t part, Index2D index,
-               const FieldCommandPtr& command) {
-    auto at = commands.begin() + std::ptrdiff_t(part);
-    if (auto* move = (*at)->As<MoveSlotCommand>()) {
-        if (move->SlotIndex == index) {
-            commands.insert(at, command);
-            return true;
+/// Puts a command right after a step of the chip, before whatever else is played there.
+static void InsertAfter(std::vector<FieldCommandPtr>& commands, size_t steps,
+                        const FieldCommandPtr& command) {
+    auto at = commands.begin();
+    for (; steps > 0; ++at) {
+        if (at == commands.end()) return Log().Warn("Can't insert triggersByPathData command");
+        if (Shared<MoveSlotCommand> move = (*at)->As<MoveSlotCommand>()) {
+            auto parts = SplitMoveCommands(move, steps);
+            at = commands.insert(commands.erase(at), parts.begin(), parts.end());
+            steps -= std::min(steps, move->IntermediateIndexes.size());
+        } else if ((*at)->Is<PortalOutCommand>()) {
+            --steps;
         }
-        if (std::ranges::find(move->IntermediateIndexes, index) == move->IntermediateIndexes.end())
-            return false;
-        auto halves = SplitMoveCommands(move, index);
-        halves.insert(halves.begin() + 1, command);
-        commands.insert(commands.erase(at), halves.begin(), halves.end());
-        return true;
     }
-    if (auto* out = (*at)->As<PortalOutCommand>(); out && out->Index == index) {
-        commands.insert(at + 1, command);
-        return true;
-    }
-    if (auto* in = (*at)->As<PortalInCommand>(); in && in->From == index) {
-        *at = Make<SerialCommand>(std::initializer_list<FieldCommandPtr>{command, *at});
-        return true;
-    }
-    return false;
+    commands.insert(at, command);
 }
-
-/// Puts the members of serial commands in their place. Only in the chip's own row does a trigger play beside
-/// what follows; at the head of an inner one it would hold the chip until all that it sets off is over, and
-/// that may be waiting for the chip to make room.
-void Flatten(std::vector<FieldCommandPtr>& commands) {
-    for (auto at = commands.begin(); at != commands.end();) {
-        if (Shared<SerialCommand> serial = (*at)->As<SerialCommand>())
-            at = commands.insert(commands.erase(at), serial->Commands.begin(), serial->Commands.end());
-        else
-            ++at;
-    }
-}
-} // namespace
 
 Shared<SerialCommand> SerialMoveCommand::ToCommand() const {
     auto serial = Make<SerialCommand>(_commands, _byTriggerId);
     auto& commands = serial->Commands;
-    for (auto& [index, command] : _byPath)
-        for (size_t part = 0; part < commands.size() && !PlaceInto(commands, part, index, command); ++part)
-            Log().Warn("Can't insert triggersByPathData command");
-    Flatten(commands);
+    for (auto& [steps, command] : std::views::reverse(_byPath)) InsertAfter(commands, steps, command);
     if (_entry) commands.insert(commands.begin(), _entry);
     if (_trigger) commands.push_back(_trigger);
     return serial;

@@ -3,11 +3,12 @@
 
 namespace Tallow::QuillEngine {
 
-/// Field commands to be played when a chip passes a place, in the order in which they were attached.
-using CommandsByIndex = std::vector<std::pair<Index2D, FieldCommandPtr>>;
+/// Field commands to be played when a chip has made so many steps of its path, in the order in which they
+/// were attached. A place wouldn't do: portals can lead a chip past it again.
+using CommandsByStep = std::vector<std::pair<size_t, FieldCommandPtr>>;
 
-/// Cuts a move in two where it passes a place on its path; a move that ends there stays whole.
-std::vector<FieldCommandPtr> SplitMoveCommands(const Shared<MoveSlotCommand>& move, Index2D index);
+/// Cuts a move in two after so many steps; one that ends there stays whole.
+std::vector<FieldCommandPtr> SplitMoveCommands(const Shared<MoveSlotCommand>& move, size_t steps);
 
 /// Builds the one serial command that plays all of a chip's move.
 class SerialMoveCommand {
@@ -20,8 +21,8 @@ public:
     void AddTrigger(FieldCommandPtr command) { _trigger = std::move(command); }
     /// The trigger that the whole move waits for.
     void AddByTrigger(std::string triggerId) { _byTriggerId = std::move(triggerId); }
-    /// Each played when the chip passes its place.
-    void AddTriggerByPath(CommandsByIndex commands) { _byPath = std::move(commands); }
+    /// Each played after its step; a jump through a portal is one.
+    void AddTriggerByPath(CommandsByStep commands) { _byPath = std::move(commands); }
 
     int Order() const { return _order; }
     int EntryOrder() const { return _entryOrder; }
@@ -31,7 +32,7 @@ public:
 private:
     std::vector<FieldCommandPtr> _commands;
     FieldCommandPtr _entry, _trigger;
-    CommandsByIndex _byPath;
+    CommandsByStep _byPath;
     std::string _byTriggerId;
     int _order = 0, _entryOrder = 0;
 };

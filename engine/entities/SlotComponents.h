@@ -47,7 +47,7 @@ struct ByTriggerComponent {
     X(FLAG, Stopped)                                                            /* came to rest after a move */                 \
     X(FLAG, Swap)                                                               /* one of the two that the player swaps */      \
     X(DATA, TriggerId, triggerId, std::string)                                  /* fired when its move ends */                  \
-    X(SHARED, TriggersByPath, triggersByPath, CommandsByIndex)                  /* played when it passes these places */        \
+    X(SHARED, TriggersByPath, triggersByPath, CommandsByStep)                   /* played on its way */                         \
     X(DATA, View, view, CreatableSlot)                                          /* not shown yet: as it looked when made */
 // clang-format on
 

@@ -38,9 +38,8 @@ SlotEntity* GetLastFallen(const CombinationInfo& match, const std::vector<SlotEn
 /// Fires the trigger when the chip lands; one that stays is shown with a layer less.
 void Bind(SlotEntity& chip, const std::string& triggerId) {
     if (chip.hasLayer() && chip.layer() > 1) {
-        auto fire = Make<TriggerDestroyCommand>(triggerId);
-        auto layer = Make<LayerDestroyCommand>(chip.position(), chip.creationIndex(), chip.layer() - 1);
-        AddTriggerByPath(chip, Make<SerialCommand>(std::initializer_list<FieldCommandPtr>{fire, layer}));
+        AddDestroyTriggerByPath(chip, triggerId);
+        AddLayerTriggerByPath(chip, chip.layer() - 1);
     } else if (chip.hasTriggerId()) {
         AddDestroyTriggerByPath(chip, triggerId);
     } else {

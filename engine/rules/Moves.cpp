@@ -27,7 +27,9 @@ std::vector<FieldCommandPtr> SplitByPortals(const Shared<MoveSlotCommand>& move)
     std::vector<std::vector<Index2D>> segments(1);
     size_t exit = 0;
     for (Index2D index : move->IntermediateIndexes) {
-        if (exit < move->PortalOutIndexes.size() && index == move->PortalOutIndexes[exit]) {
+        // A new chip drops into its entry, even if that is the exit by which it comes round again.
+        bool isEntering = move->WithActivate && segments.front().empty();
+        if (!isEntering && exit < move->PortalOutIndexes.size() && index == move->PortalOutIndexes[exit]) {
             segments.emplace_back();
             ++exit;
         }

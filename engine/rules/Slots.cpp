@@ -23,13 +23,8 @@ void SwapPosition(SlotEntity& a, SlotEntity& b) {
 
 void AddTriggerByPath(SlotEntity& chip, FieldCommandPtr command) {
     if (!chip.hasTriggersByPath()) chip.AddTriggersByPath({});
-    auto& commands = chip.triggersByPath();
-    auto here = std::ranges::find(commands, chip.position(), &CommandsByIndex::value_type::first);
-    if (here == commands.end())
-        commands.push_back({chip.position(), std::move(command)});
-    else
-        here->second =
-            Make<SerialCommand>(std::initializer_list<FieldCommandPtr>{here->second, std::move(command)});
+    size_t steps = chip.hasMoving() ? chip.moving()->IntermediateIndexes.size() : 0;
+    chip.triggersByPath().push_back({steps, std::move(command)});
 }
 void AddLayerTriggerByPath(SlotEntity& chip, int layersLeft) {
     AddTriggerByPath(chip, Make<LayerDestroyCommand>(chip.position(), chip.creationIndex(), layersLeft));

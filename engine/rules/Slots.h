@@ -25,8 +25,7 @@ SlotEntity* FindSlot(const Services& services, RemovedIndex removed);
 
 void SwapPosition(SlotEntity& a, SlotEntity& b);
 
-/// Has a command played when the chip passes the place where it stands now, after those already attached
-/// there.
+/// Has a command played when the chip has come as far on its path as it is now, after those attached before.
 void AddTriggerByPath(SlotEntity& chip, FieldCommandPtr command);
 void AddLayerTriggerByPath(SlotEntity& chip, int layersLeft);
 void AddDestroyTriggerByPath(SlotEntity& chip, const std::string& triggerId);

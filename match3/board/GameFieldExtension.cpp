@@ -22,8 +22,10 @@ bool GameFieldExtension::IsIced(const ISlotView& view) {
 
 bool GameFieldExtension::IsSlotReady(IGameWorkedGameFieldView& field, const QuillEngine::RemovedIndex& data) {
     auto slot = field.SlotViews().GetItem(data.Index);
-    if (!slot || (slot->IsLocked() && slot->Layer() <= 1 && !IsIced(*slot))) return false;
-    return slot->CreationIndex() == data.CreationIndex;
+    if (!slot || slot->CreationIndex() != data.CreationIndex) return false;
+    if (slot->Layer() > 1 || IsIced(*slot)) return true;
+    // Portals can lead it round to this place again: it goes only then.
+    return !slot->IsLocked() && std::ranges::count(field.MoveOrder()[data.Index], data.CreationIndex) == 0;
 }
 
 bool GameFieldExtension::IsCellReady(IGameWorkedGameFieldView& field, const QuillEngine::RemovedIndex& data) {

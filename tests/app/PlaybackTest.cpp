@@ -159,8 +159,7 @@ struct PlaybackTest : PlayTest {
     static std::vector<std::string> TakeComplaints() {
         std::vector<std::string> lines = LogLines::Take();
         std::erase_if(lines, [](const std::string& line) {
-            return line.starts_with("INFO") || line.starts_with("DEBUG") ||
-                   line.find("|SerialMoveCommand|") != line.npos; // the engine tells of each step of a search
+            return line.starts_with("INFO") || line.starts_with("DEBUG");
         });
         return lines;
     }
@@ -410,6 +409,37 @@ chips
   . . . . . .      . . . . . .
 )";
 
+/// Once the petard has gone off, red chips run in two circles until the portals are locked, and end in lines.
+constexpr const char* Circles = R"(Colours Red Blue Green
+CollectColor Red 9000
+cells
+  _ a _ _ _ . _ _ _ . _ .
+  _ . _ _ _ . _ _ _ _ _ _
+  _ . _ _ _ f _ _ _ _ _ _
+  _ A _ _ b f _ _ _ _ _ _
+  _ . _ _ _ B _ _ _ _ _ _
+  _ _ _ _ _ _ _ _ _ _ _ _
+  _ _ _ _ _ _ _ _ _ _ _ _
+  _ _ _ _ _ _ _ _ _ _ _ _
+  _ _ _ _ _ _ _ _ _ _ _ _
+where
+  a  PortalOut
+  A  PortalIn 1:0
+  b  PortalOut
+  B  Fence Top / PortalIn 4:3
+  f  Fence Left
+chips
+  . R   . . . R . . . Petard . Petard
+  . -   . . . R . . . .      . .
+  . -   . . . - . . . .      . .
+  . R+1 . . R - . . . .      . .
+  . R   . . . - . . . .      . .
+  . .   . . . . . . . .      . .
+  . .   . . . . . . . .      . .
+  . .   . . . . . . . .      . .
+  . .   . . . . . . . .      . .
+)";
+
 struct AuthoredLevelTest : PlaybackTest, WithParamInterface<int> {};
 
 TEST_P(AuthoredLevelTest, ShowsTwentyFiveRandomMoves) {
@@ -437,6 +467,15 @@ TEST_F(PlaybackTest, ShowsAnimalsAndWater) {
         PlayRandomMoves(
             20, [&](int game) { Begin(Animals, seed * 100 + game); }, seed % 2);
     }
+}
+
+TEST_F(PlaybackTest, ShowsLinesThatChipsCompleteAfterRunningInACircle) {
+    Begin(Circles, 1);
+    Play({{9, 0}, {9, 0}});
+    // Nothing is shown until the engine has locked the portals.
+    ASSERT_TRUE(PlayUntil([&] { return IsQuiet(Board()); }, 5));
+    Rest();
+    EXPECT_EQ(Board().chips.Count(), 2u); // the one that was iced, and the other petard
 }
 
 TEST_F(PlaybackTest, ShowsEveryPairOfSpecialChips) {

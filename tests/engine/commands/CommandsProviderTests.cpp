@@ -104,7 +104,7 @@ TEST(SerialMoveCommand, PlaysWhatIsAttachedWhereTheChipPasses) {
     auto move = MakeMove(7, {2, 0}, {{2, 1}, {2, 2}}, 3);
     move->EntryOrder = 1;
     EXPECT_EQ(move->Lenght(), 3);
-    auto build = [&](CommandsByIndex byPath) {
+    auto build = [&](CommandsByStep byPath) {
         SerialMoveCommand serial({move, Make<PortalInCommand>(Index2D{2, 2}, Index2D{5, 5}),
                                   Make<PortalOutCommand>(Index2D{5, 5})});
         EXPECT_EQ(serial.Order(), 3);
@@ -118,14 +118,14 @@ TEST(SerialMoveCommand, PlaysWhatIsAttachedWhereTheChipPasses) {
         return Shape(command);
     };
     EXPECT_EQ(build({}), "Serial(help8 move{2,0}{2,1}{2,2} other out{5,5} help9)");
-    EXPECT_EQ(build({{{2, 0}, Help(1)}}), "Serial(help8 help1 move{2,0}{2,1}{2,2} other out{5,5} help9)");
-    EXPECT_EQ(build({{{2, 1}, Help(1)}}),
+    EXPECT_EQ(build({{0, Help(1)}}), "Serial(help8 help1 move{2,0}{2,1}{2,2} other out{5,5} help9)");
+    EXPECT_EQ(build({{1, Help(1)}}),
               "Serial(help8 move{2,0}{2,1} help1 move{2,1}{2,2} other out{5,5} help9)");
-    EXPECT_EQ(build({{{2, 2}, Help(1)}}), "Serial(help8 move{2,0}{2,1}{2,2} help1 other out{5,5} help9)");
-    EXPECT_EQ(build({{{5, 5}, Help(1)}}), "Serial(help8 move{2,0}{2,1}{2,2} other out{5,5} help1 help9)");
-    EXPECT_EQ(build({{{2, 1}, Make<SerialCommand>(std::vector<FieldCommandPtr>{Help(1), Help(2)})}}),
-              "Serial(help8 move{2,0}{2,1} help1 help2 move{2,1}{2,2} other out{5,5} help9)");
-    EXPECT_EQ(build({{{4, 4}, Help(1)}}), "Serial(help8 move{2,0}{2,1}{2,2} other out{5,5} help9)");
+    EXPECT_EQ(build({{2, Help(1)}}), "Serial(help8 move{2,0}{2,1}{2,2} help1 other out{5,5} help9)");
+    EXPECT_EQ(build({{3, Help(1)}}), "Serial(help8 move{2,0}{2,1}{2,2} other out{5,5} help1 help9)");
+    EXPECT_EQ(build({{1, Help(1)}, {1, Help(2)}, {2, Help(3)}}),
+              "Serial(help8 move{2,0}{2,1} help1 help2 move{2,1}{2,2} help3 other out{5,5} help9)");
+    EXPECT_EQ(build({{4, Help(1)}}), "Serial(help8 move{2,0}{2,1}{2,2} other out{5,5} help9)");
 }
 
 } // namespace

@@ -96,6 +96,31 @@ TEST(Falling, ACircleThroughAPortalIsBrokenAfterASecond) {
     EXPECT_EQ(Fall(open), "..|..|BG");
 }
 
+TEST(Falling, WhatHappensInACircleIsShownInItsLap) {
+    struct Case {
+        const char *what, *chips, *cells, *where;
+    };
+    for (auto [what, chips, cells, where] : {
+             Case{"an iced chip completes a line", "R | - | - | R+1 | R", "o | . | . | i | .",
+                  "i PortalIn 0:0\no PortalOut"},
+             {"a line waits for its last chip", ". R | . R | . - | R - | . -", "_ . | _ . | _ f | o f | _ i",
+              "i Fence Top / PortalIn 0:3\no PortalOut\nf Fence Left"},
+         }) {
+        Game game(WithStarter(chips, cells, where));
+        Screen screen(game);
+        game.DoubleTap({0, game.Board().Rows() - 1});
+        EXPECT_EQ(screen.CatchUp(), "") << what;
+    }
+}
+
+TEST(Refill, ANewChipDropsIntoAnEntryThatItLaterReachesByAPortal) {
+    TypedGame game(
+        WithStarter("- Y Y | - . .", "o . . | i _ _", "i PortalIn 0:0\no Entry Slots / PortalOut"));
+    Fall(game);
+    EXPECT_THAT(game.Told(),
+                IsSupersetOf({"MoveSlotCommand {0,-1} {0,0} {0,1}", "PortalInCommand {0,1} {0,0}"}));
+}
+
 TEST(Refill, NewChipsFollowTheOldOnesInTurn) {
     TypedGame game(WithStarter("R | B | - | -", "v | . | . | ."));
     EXPECT_EQ(Fall(game), "Y|P|R|B");

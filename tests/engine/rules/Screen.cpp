@@ -226,8 +226,9 @@ bool Screen::Holds(RemovedIndex chip) {
 
 bool Screen::AreReady(const std::vector<RemovedIndex>& chips) {
     return std::ranges::all_of(chips, [this](RemovedIndex chip) {
-        auto& standing = _places[chip.Index].Standing;
-        return (Holds(chip) && (!standing->IsMoving || standing->LayersCount > 1)) ||
+        auto& [standing, layers, coming] = _places[chip.Index];
+        bool comesAgain = std::ranges::count(coming, chip.CreationIndex) > 0;
+        return (Holds(chip) && (standing->LayersCount > 1 || !(standing->IsMoving || comesAgain))) ||
                Wait("the chip that is to go", chip.Index);
     });
 }

@@ -41,6 +41,7 @@ TEST(Turn, RandomLevelsComeToAnEndAndTheirCommandsShowTheSameBoard) {
     std::map<std::string, int> outcomes;
     auto seeds = GetSeeds(1000);
     seeds.insert(seeds.end(), {8030, 8916}); // iced chips in several cascades of one fall
+    seeds.insert(seeds.end(), {14428, 17254, 24229, 26276, 27496}); // cascades in a circle through a portal
     for (int seed : seeds) {
         auto level = MakeRandomLevel(seed, false);
         Game game(level);
