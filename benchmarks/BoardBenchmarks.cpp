@@ -1,6 +1,6 @@
-#include "app/dependencies/SceneDependencies.h"
-#include "app/player/PlayerIniter.h"
+#include "app/Application.h"
 #include "engine/level/LevelProvider.h"
+#include "framework/container/DIContainerShell.h"
 #include "match3/board/BoardGeometry.h"
 #include "match3/session/GameController.h"
 #include "platform/core/Clock.h"
@@ -27,20 +27,16 @@ public:
     EndlessLevel() {
         WriteFirstLevel();
         Clock::UseSteps();
-        SetDependenciesBuilders();
         setenv("SDL_VIDEODRIVER", "offscreen", true);
         setenv("SDL_AUDIODRIVER", "dummy", true);
         Window::Open({});
-        PlayerPath::Level = 1;
-        Scenes::Load(EnumName(SceneType::Player));
+        Application::Start(1);
         if (!FrameLoop::StepUntil([] { return IsPlayable(); })) throw Exception("The level doesn't begin");
         _cameras = Camera::AllEnabled();
         for (Camera* camera : _cameras) camera->SetEnabled(false);
     }
     ~EndlessLevel() {
-        AppScope().Clear();
-        Scenes::Clear();
-        DIContainerShell::Clear();
+        Application::Quit();
         Window::Close();
         Touch::Reset();
         Files::SetAssetFolders(_assets);

@@ -37,6 +37,7 @@ void InterfaceFrame(benchmark::State& state, Change change) {
         camera.Collect(list);
         benchmark::DoNotOptimize(list.Indices().data());
     }
+    state.SetItemsProcessed(state.iterations());
     state.counters["draw calls"] = double(list.Batches().size());
     Scenes::Clear();
 }

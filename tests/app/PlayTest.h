@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/dependencies/SceneDependencies.h"
-#include "app/player/PlayerIniter.h"
+#include "app/Application.h"
+#include "framework/container/DIContainerShell.h"
 #include "match3/board/BaseSlotView.h"
 #include "match3/board/BoardGeometry.h"
 #include "match3/session/AppModel.h"
@@ -10,7 +10,6 @@
 #include "platform/interface/Touch.h"
 #include "tests/engine/rules/TestPlayer.h"
 #include "tests/platform/scene/SceneTest.h"
-#include "toolkit/audio/EnvironmentSoundController.h"
 #include "toolkit/cameras/CamerasContainer.h"
 
 namespace Tallow {
@@ -20,27 +19,18 @@ namespace Tallow {
 struct PlayTest : SceneTest {
     PlayTest() {
         Files::SetAssetFolders(_folders);
-        SetDependenciesBuilders();
         AppModel::Seed = 1;
         if (const char* folder = getenv("TALLOWMERE_FRAMES")) _frames = folder;
         Window::Open({.size = {1280, 720}, .isDrawing = !_frames.empty()});
     }
     ~PlayTest() override {
-        Quit();
+        Application::Quit();
         Window::Close();
         AppModel::Seed.reset();
     }
-    /// Ends the game with all its services.
-    static void Quit() {
-        AppScope().Clear();
-        EnvironmentSoundController::Init(nullptr); // else a fade of this game goes on in the next
-        Scenes::Clear();
-        DIContainerShell::Clear();
-    }
 
     void Start(int level) {
-        PlayerPath::Level = level;
-        Scenes::Load(EnumName(SceneType::Player));
+        Application::Start(level);
         ASSERT_TRUE(PlayUntil([&] { return IsPlayable(); }, 10));
     }
     bool IsPlayable() {

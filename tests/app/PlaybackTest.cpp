@@ -17,6 +17,7 @@
 #include "platform/graphics/SpriteRenderer.h"
 #include "tests/app/PlayTest.h"
 #include "tests/framework/LogLines.h"
+#include "toolkit/audio/AudioClipNames.h"
 
 namespace Tallow {
 namespace {
@@ -33,7 +34,7 @@ constexpr SlotType Specials[] = {SlotType::Petard, SlotType::Bomb, SlotType::Dyn
 struct PlaybackTest : PlayTest {
     /// The same seed plays the same game.
     void Begin(int level, int seed) {
-        Quit();
+        Application::Quit();
         AppModel::Seed = seed;
         _choice = Random(std::uint64_t(seed));
         Start(level);

@@ -1,0 +1,12 @@
+#pragma once
+#include <optional>
+
+/// The game from its start to its end: the same for the program, the tests and the benchmarks.
+namespace Tallow::Application {
+
+/// Loads the first scene, which leads to the level that is asked for, else to the player's.
+void Start(std::optional<int> level);
+/// Ends all tasks, scenes and services; nothing of this run goes on in the next.
+void Quit();
+
+} // namespace Tallow::Application
