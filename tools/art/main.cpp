@@ -20,7 +20,8 @@ int main(int count, char** arguments) {
         atlas.Save(result.parent_path(), result.stem().string());
 
         std::ofstream read(result.string() + ".d");
-        read << result.string() << ":";
+        // Never an empty list: the build would take it as missing, and paint at every start.
+        read << result.string() << ": " << recipe.string();
         for (const auto& file : painter.FilesRead()) read << " " << file.string();
         read << "\n";
         return 0;
