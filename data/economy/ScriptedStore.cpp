@@ -55,8 +55,7 @@ const StoreProduct* ScriptedStore::FindProduct(std::string_view id) const {
 }
 
 StoreAnswer ScriptedStore::AnswerTo(const std::string& productId) const {
-    const StoreAnswer* own = Script.Answers.TryGet(productId);
-    return own ? *own : Script.Answer;
+    return Script.Answers.ValueOr(productId, Script.Answer);
 }
 
 void ScriptedStore::InitiatePurchase(const StoreProduct& product) { _tasks.Run(Sell(product)); }

@@ -6,8 +6,7 @@ namespace Tallow {
 
 static UpgradeSettings Find(const OrderedMap<int, UpgradeSettings>& settings, int key,
                             const char* usualZoom) {
-    const UpgradeSettings* found = settings.TryGet(key);
-    return found ? *found : UpgradeSettings{usualZoom, 0};
+    return settings.ValueOr(key, UpgradeSettings{usualZoom, 0});
 }
 
 void HomeUpgradeDataContainer::Init() { _upgrades = *DataHolder::Instance().TryGetData<HomeUpgradeData>(); }

@@ -36,7 +36,7 @@ void FallInto(Services& services, const Advantage& advantage, const DestroyItems
     if (!services.portals.IsEmpty())
         SetFalling(services, services.Rows());
     else if (!places.empty())
-        SetFalling(services, std::ranges::max(places, {}, &Index2D::y).y);
+        SetFalling(services, places);
 
     if (!advantage.CanCreateMatch) return;
     std::erase_if(places, [&](Index2D place) {

@@ -9,11 +9,6 @@
 
 namespace Tallow::QuillEngine {
 
-bool HasCell(const Services& services, Index2D index) {
-    auto* cell = services.Cell(index);
-    return cell && !cell->isHole();
-}
-
 SlotEntity& ReplaceSlot(Services& services, SlotType type, Index2D index) {
     SlotColor color{};
     auto* old = services.Slot(index);

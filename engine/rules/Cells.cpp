@@ -4,11 +4,18 @@
 
 namespace Tallow::QuillEngine {
 
-bool HasChildWithType(const CellEntity& cell, CellType type) {
-    for (const CellEntity* layer = Below(cell); layer; layer = Below(*layer))
-        if (IsCellType(*layer, type)) return true;
-    return false;
+CellEntity* FindLayer(const CellEntity& cell, CellType type) {
+    CellEntity* layer = Below(cell);
+    while (layer && !IsCellType(*layer, type)) layer = Below(*layer);
+    return layer;
 }
+
+bool HasCell(const Services& services, Index2D index) {
+    auto* cell = services.Cell(index);
+    return cell && !cell->isHole();
+}
+
+bool HasChildWithType(const CellEntity& cell, CellType type) { return FindLayer(cell, type) != nullptr; }
 
 bool HasWheatOnTop(const CellEntity& cell) {
     const CellEntity* top = Below(cell);

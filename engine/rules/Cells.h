@@ -10,6 +10,10 @@ inline const CellEntity& Surface(const CellEntity& cell) {
 }
 /// The top layer of a cell or what lies under a layer, or none.
 inline CellEntity* Below(const CellEntity& cell) { return cell.hasChildCell() ? cell.childCell() : nullptr; }
+/// The uppermost layer of this type on a cell, or none.
+CellEntity* FindLayer(const CellEntity& cell, CellType type);
+/// Whether a place is on the board and no hole.
+bool HasCell(const Services& services, Index2D index);
 
 /// Whether a chip may stand here.
 inline bool IsAvailableForSlot(const CellEntity& cell) {

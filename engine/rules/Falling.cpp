@@ -15,6 +15,10 @@ void SetFalling(Services& services, SlotEntity& chip) {
     if (IsLoose(services, chip)) chip.SetFalling(true);
 }
 
+void SetFalling(Services& services, const std::vector<Index2D>& places) {
+    SetFalling(services, std::ranges::max(places, {}, &Index2D::y).y);
+}
+
 void SetFalling(Services& services, int bottomRow) {
     // Portals carry chips across the board: everything may move.
     if (!services.portals.IsEmpty()) bottomRow = services.Rows();

@@ -7,6 +7,8 @@ namespace Tallow::QuillEngine {
 /// Lets all movable chips fall that stand in this row or above; with portals on the board, all there are. The
 /// board is filling from now on.
 void SetFalling(Services& services, int bottomRow);
+/// The same from the lowest of these places; there must be one.
+void SetFalling(Services& services, const std::vector<Index2D>& places);
 /// Lets one chip fall, if it is movable and its cell doesn't hold it.
 void SetFalling(Services& services, SlotEntity& chip);
 /// Begins a fall, or lets the one that is under way count its time anew.

@@ -30,7 +30,7 @@ public:
         if (_entries.size() < Most) _entries.push_back(entry);
     }
     void Write(const std::string&) override {}
-    std::deque<QLog::Entry> Take() {
+    std::vector<QLog::Entry> Take() {
         std::lock_guard lock(_lock);
         return std::exchange(_entries, {});
     }
@@ -38,7 +38,7 @@ public:
 private:
     static constexpr size_t Most = 10'000; // between two frames
     std::mutex _lock;
-    std::deque<QLog::Entry> _entries;
+    std::vector<QLog::Entry> _entries;
 };
 
 const std::shared_ptr<Captured>& Capture() {

@@ -36,8 +36,7 @@ public:
     template <class View>
     View& Build(SceneObject& root) const {
         View& view = TemplateOf<View>("Map/UI/WorldUI/Timers/" + TypeName<View>()).Instantiate(&root);
-        view.Object().SetLocalPosition({0, 0, 0});
-        view.Object().SetLocalScale({1, 1, 1});
+        view.Object().PutIntoRootAndReset(&root);
         return view;
     }
 };

@@ -5,17 +5,13 @@
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/BoardShapes.h"
 #include "match3/board/FieldSound.h"
+#include "match3/board/GameFieldExtension.h"
 
 namespace Tallow {
 namespace {
 
 BaseSlotView* SlotAt(IGameWorkedGameFieldView& field, Index2D index) {
     return dynamic_cast<BaseSlotView*>(field.SlotViews().GetItem(index).Get());
-}
-
-ICellView* TopLayerAt(IGameWorkedGameFieldView& field, Index2D index) {
-    ICellView* cell = field.CellViews().GetItem(index);
-    return cell ? cell->TryGetChild(false) : nullptr;
 }
 
 bool IsCovered(ICellView& cell) {
@@ -180,7 +176,7 @@ bool TopLevelProvider::IsValid(const ICellView& layer) {
 
 void HideCoveredSlot(IGameWorkedGameFieldView& field, Index2D index) {
     BaseSlotView* slot = SlotAt(field, index);
-    ICellView* top = TopLayerAt(field, index);
+    ICellView* top = GameFieldExtension::TopLayerAt(field, index);
     if (!slot || !top) return;
     if (top->Type() == CellType::Water) {
         auto* floating = dynamic_cast<IAboveWaterSwitcher*>(slot);

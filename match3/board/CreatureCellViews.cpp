@@ -82,8 +82,8 @@ void MouseCellView::SetType(QuillEngine::MouseTypes type) {
 }
 
 void MouseCellView::ChangeSpriteToTop() {
-    SetType(QuillEngine::MouseTypes(int(QuillEngine::MouseTypes::Top) |
-                                    (HasMouse() ? int(QuillEngine::MouseTypes::Bottom) : 0)));
+    using enum QuillEngine::MouseTypes;
+    SetType(HasMouse() ? Top | Bottom : Top);
 }
 
 Task<> MouseCellView::Destroy(RemoveSource source) {

@@ -59,7 +59,7 @@ public:
 
 private:
     bool HasMouse() const { return Has(QuillEngine::MouseTypes::Bottom); }
-    bool Has(QuillEngine::MouseTypes part) const { return (int(_type) & int(part)) != 0; }
+    bool Has(QuillEngine::MouseTypes part) const { return HasAll(_type, part); }
     QuillEngine::MouseTypes _type{};
 };
 

@@ -56,8 +56,8 @@ namespace EffectsManager {
 
 static AnimatedEffectController* Take(EffectsType type) {
     std::string name = EffectsKeysProvider::GetEffectName(type), path = "Match3/Effects/" + name;
-    SceneObject* object = ObjectsPool::Instance().GetObject(path, false, false);
-    if (!object && Template::Exists(path)) object = ObjectsPool::Instance().GetObject(path, true, false);
+    SceneObject* object =
+        Template::Exists(path) ? ObjectsPool::Instance().GetObject(path, true, false) : nullptr;
     if (!object) {
         Log().Warn("Can't find effectName by " + EnumName(type));
         return nullptr;

@@ -7,7 +7,7 @@ REGISTER_COMPONENT(FenceCellView);
 void FenceCellView::SetDirection(QuillEngine::FenceDirection sides) {
     using enum QuillEngine::FenceDirection;
     for (auto side : {Top, Right, Bottom, Left})
-        Object().Find(EnumName(side))->SetActive((int(sides) & int(side)) != 0);
+        Object().Find(EnumName(side))->SetActive(HasAll(sides, side));
 }
 
 } // namespace Tallow

@@ -36,4 +36,16 @@ bool GameFieldExtension::IsCellReady(IGameWorkedGameFieldView& field, const Quil
            (top->IsTopLevel() && cell->TryGetChild(data.CreationIndex, false));
 }
 
+ICellView* GameFieldExtension::TopLayerAt(IGameWorkedGameFieldView& field, Index2D index) {
+    ICellView* cell = field.CellViews().GetItem(index);
+    return cell ? cell->TryGetChild(false) : nullptr;
+}
+
+bool GameFieldExtension::HasTopLayer(IGameWorkedGameFieldView& field, CellType type) {
+    for (const Handle<ICellView>& cell : field.CellViews())
+        if (const ICellView* top = cell ? cell->TryGetChild(false) : nullptr; top && top->Type() == type)
+            return true;
+    return false;
+}
+
 } // namespace Tallow

@@ -13,6 +13,10 @@ void InitView(IGameWorkedGameFieldView& field, ICellView& view, Index2D index);
 bool IsSlotReady(IGameWorkedGameFieldView& field, const QuillEngine::RemovedIndex& data);
 bool IsIced(const ISlotView& view);
 bool IsCellReady(IGameWorkedGameFieldView& field, const QuillEngine::RemovedIndex& data);
+/// What lies uppermost on the cell at a place, or none.
+ICellView* TopLayerAt(IGameWorkedGameFieldView& field, Index2D index);
+/// Whether a layer of this type lies uppermost anywhere.
+bool HasTopLayer(IGameWorkedGameFieldView& field, CellType type);
 /// Whether a special chip's blast did it.
 inline bool IsCross(std::optional<RemoveSources> source) {
     return source && *source <= RemoveSources::Barrel;

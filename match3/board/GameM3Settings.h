@@ -9,6 +9,7 @@ inline constexpr float CellSize = 112;
 inline constexpr float AggregateSlotsTime = 0.19f;
 inline constexpr float AggregateSlotsEffectTime = 0.24f;
 inline constexpr float OneCellMovingTime = 0.066f;
+inline constexpr int CellsOfFall = 9; // after that a chip falls at an even speed
 inline constexpr float SwitchingSlotsTime = 0.2f;
 inline constexpr float SwitchingSlotsEffectTime = 0.3f;
 inline constexpr float SwitchSlotsDeltaScale = 0.5f;

@@ -15,7 +15,6 @@ REGISTER_COMPONENT(GameTweenManager);
 
 using namespace GameM3Settings;
 
-static constexpr int CellsOfFall = 9; // after that a chip falls at an even speed
 static constexpr float FallTime = CellsOfFall * OneCellMovingTime;
 
 void GameTweenManager::Wait(float seconds, Callback callback) {

@@ -62,7 +62,7 @@ private:
 class MilkCellView : public LayeredCellView {
 public:
     std::optional<RemoveSource> GoalAnimatedSource() const override {
-        return RemoveSource(int(RemoveSource::Directly) | int(RemoveSource::Around));
+        return RemoveSource::Directly | RemoveSource::Around;
     }
 
 private:

@@ -1,13 +1,13 @@
 #include "match3/board/RainbowGameTweenManager.h"
 
 #include "match3/board/EffectsManager.h"
+#include "match3/board/FieldSound.h"
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/GameTweenManager.h"
 #include "platform/graphics/LineRenderer.h"
 #include "platform/graphics/SpriteRenderer.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/ClipPlayer.h"
-#include "toolkit/audio/EnvironmentSoundController.h"
 
 #include <cmath>
 
@@ -73,15 +73,15 @@ void RainbowGameTweenManager::MoveToRainbow(const glm::vec3& position, RemoveSou
             .OnEnd([&trail, delay = *particlesTrailHideTime, i, source, callback] {
                 Hide(trail, delay);
                 if (i > 0) return;
-                EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(AudioClipNames::RainbowFill);
+                PlayFieldSound(AudioClipNames::RainbowFill);
                 callback(source);
             });
     }
 }
 
 void RainbowGameTweenManager::ThrowRainbow(const glm::vec3& position, float scale, Callback callback) {
-    constexpr float Seconds = 1;
-    EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(AudioClipNames::RainbowMoveToField);
+    constexpr float Seconds = GameM3Settings::ThrowRainbowTime;
+    PlayFieldSound(AudioClipNames::RainbowMoveToField);
     SceneObject& rainbow = MakeAt(rainbowObject, rainbowTransform->Position());
     Fly(rainbow, position, throwCurves, Seconds);
     Tween::Scale(rainbow, glm::vec3(scale), Seconds);

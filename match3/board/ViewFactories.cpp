@@ -24,9 +24,7 @@ BaseSlotView& ViewSlotFactory::CreateSlotView(SlotType type) const {
 BaseCellView& ViewCellFactory::CreateCellView(CellType type) const {
     SceneObject& object = Instantiate(CellResourceProvider::GetPath(type));
     object.SetName(EnumName(type));
-    auto* view = object.Get<BaseCellView>();
-    if (!view) throw NotFoundError("No cell view on " + CellResourceProvider::GetPath(type));
-    return *view;
+    return PartOfCopy<BaseCellView>(object);
 }
 
 BaseCellView& ViewCellFactory::CreateCellView(const QuillEngine::CreatableCell& cell) const {

@@ -2,6 +2,7 @@
 
 #include "data/config/DataHolder.h"
 #include "data/config/packs/ColorPolicyConfig.h"
+#include "match3/board/GameFieldExtension.h"
 #include "match3/board/SlotsReplacer.h"
 #include "match3/session/AppModel.h"
 #include "match3/session/ScriptedPolicies.h"
@@ -90,10 +91,7 @@ void GameController::SendCommand(const QuillEngine::RequestCommand& command) {
 }
 
 bool GameController::HasCellOnField(CellType type) const {
-    for (const Handle<ICellView>& cell : _field->CellViews())
-        if (const ICellView* top = cell ? cell->TryGetChild(false) : nullptr; top && top->Type() == type)
-            return true;
-    return false;
+    return GameFieldExtension::HasTopLayer(*_field, type);
 }
 
 JsonValue GameController::ReportedState() const {

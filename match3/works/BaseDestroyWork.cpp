@@ -61,6 +61,12 @@ void BaseRemoveSubWork::RemoveSlotIfExists(Index2D index, EffectsType effect,
     RemoveSlot(*slot, index, source);
 }
 
+void BaseRemoveSubWork::RemoveAllCells() {
+    for (const RemovedIndex& layer : Command.CellsToRemove) RemoveCell(layer.Index, RemoveSource::Directly);
+    for (const RemovedIndex& layer : Command.AroundCellsToRemove)
+        RemoveCell(layer.Index, RemoveSource::Around);
+}
+
 void BaseRemoveSubWork::RemoveCellsAtIndex(Index2D index) {
     for (const RemovedIndex& layer : Command.CellsToRemove)
         if (layer.Index == index) RemoveCell(index, RemoveSource::Directly);

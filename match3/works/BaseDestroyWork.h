@@ -41,6 +41,8 @@ public:
 protected:
     /// With an effect in the chip's colour. Without a chip there, it only warns.
     void RemoveSlotIfExists(Index2D index, EffectsType effect, std::optional<RemoveSources> source);
+    /// Every layer that the command lists.
+    void RemoveAllCells();
     /// As many layers as the command lists there.
     void RemoveCellsAtIndex(Index2D index);
 

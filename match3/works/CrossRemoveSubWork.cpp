@@ -28,9 +28,7 @@ Task<> CrossRemoveSubWork::Remove() {
     }
     for (const RemovedIndex& slot : Command.SlotIndexes)
         RemoveSlotIfExists(slot.Index, EffectsType::SimpleDesroy, type);
-    for (const RemovedIndex& layer : Command.CellsToRemove) RemoveCell(layer.Index, RemoveSource::Directly);
-    for (const RemovedIndex& layer : Command.AroundCellsToRemove)
-        RemoveCell(layer.Index, RemoveSource::Around);
+    RemoveAllCells();
     if (!GoalsView->IsSkipped) Announce(position);
 }
 

@@ -25,8 +25,7 @@ Task<> BaseFieldWork::Await(Task<> job) {
 }
 
 ICellView* BaseFieldWork::TopLayerAt(Index2D index) const {
-    ICellView* cell = CellAt(index);
-    return cell ? cell->TryGetChild(false) : nullptr;
+    return GameFieldExtension::TopLayerAt(_gameField, index);
 }
 
 void BaseFieldWork::DestroySlot(Index2D index) {

@@ -1,6 +1,7 @@
 #include "match3/works/LevelWorks.h"
 
 #include "framework/events/EventsBus.h"
+#include "match3/board/GameFieldExtension.h"
 #include "match3/session/LevelEvents.h"
 #include "platform/core/Clock.h"
 
@@ -13,10 +14,8 @@ void GoalCompleteWork::Start() {
 
 /// Cells whose creatures still have something to show.
 bool EndGameWork::HasAwaitableCells() const {
-    for (const Handle<ICellView>& cell : _gameField.CellViews())
-        if (const ICellView* top = cell ? cell->TryGetChild(false) : nullptr)
-            if (top->Type() == CellType::Pig || top->Type() == CellType::Mole) return true;
-    return false;
+    return GameFieldExtension::HasTopLayer(_gameField, CellType::Pig) ||
+           GameFieldExtension::HasTopLayer(_gameField, CellType::Mole);
 }
 
 Task<> EndGameWork::End() {

@@ -17,7 +17,8 @@ void BasePortalWork::Pass(ISlotView& slot, Index2D portal, const char* state, in
     auto* cell = dynamic_cast<NormalCellView*>(CellAt(portal));
     if (auto* view = dynamic_cast<BaseCellView*>(cell ? cell->GetStatusView() : nullptr))
         view->PlayState(AnimatorStatesType::PortalMove, 0);
-    _fall = GameTweenManager::Instance()->SlotPortalTween(slot.Transform(), float(step) / 9);
+    _fall = GameTweenManager::Instance()->SlotPortalTween(slot.Transform(),
+                                                          float(step) / GameM3Settings::CellsOfFall);
 }
 
 void BasePortalWork::Land() {

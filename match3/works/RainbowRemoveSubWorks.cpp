@@ -50,9 +50,7 @@ Task<> RainbowRemoveSubWork::Remove() {
     if (!targets.empty()) co_await Seconds(RainbowExplosionTimeout);
 
     EndRays();
-    for (const RemovedIndex& layer : Command.CellsToRemove) RemoveCell(layer.Index, RemoveSource::Directly);
-    for (const RemovedIndex& layer : Command.AroundCellsToRemove)
-        RemoveCell(layer.Index, RemoveSource::Around);
+    RemoveAllCells();
     for (const auto* list : {&Command.SlotIndexes, &Command.AroundSlotIndexes})
         for (const RemovedIndex& slot : *list)
             if (slot.Index != source) Burst(slot.Index);

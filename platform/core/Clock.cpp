@@ -36,7 +36,6 @@ float Clock::UnscaledDeltaTime() { return state.unscaledDelta; }
 float Clock::TimeScale() { return state.scale; }
 void Clock::SetTimeScale(float scale) { state.scale = scale; }
 std::int64_t Clock::FrameCount() { return state.frame; }
-bool Clock::IsStepped() { return state.stepped; }
 
 double Clock::RealTime() {
     if (state.stepped) return state.steppedSeconds;

@@ -36,7 +36,6 @@ public:
     static void Pass(double seconds);
     /// Stepped time only: the player sets the device's date; real time is untouched.
     static void SetDate(DateTime date);
-    static bool IsStepped();
 
 private:
     friend class FrameLoop;

@@ -43,6 +43,10 @@ public:
         return place == size() ? nullptr : &_entries[place].second;
     }
     const Value* TryGet(const Key& key) const { return const_cast<OrderedMap*>(this)->TryGet(key); }
+    Value ValueOr(const Key& key, Value other) const {
+        const Value* value = TryGet(key);
+        return value ? *value : other;
+    }
 
     Value& operator[](const Key& key) {
         if (Value* value = TryGet(key)) return *value;

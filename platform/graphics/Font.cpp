@@ -146,8 +146,10 @@ const Font::Glyph& Font::Get(unsigned index) const {
     Glyph& glyph = _glyphs[index];
     if (glyph.isPainted || (glyph.isMeasured && !Window::IsDrawing())) return glyph;
     glyph.isMeasured = true;
-    if (FT_Load_Glyph(_face, index, FT_LOAD_NO_HINTING) != 0 || _face->glyph->outline.n_points == 0)
+    if (FT_Load_Glyph(_face, index, FT_LOAD_NO_HINTING) != 0 || _face->glyph->outline.n_points == 0) {
+        glyph.isPainted = true; // a blank: there is nothing to paint
         return glyph;
+    }
     // The bitmap joins the overlapping strokes of a letter.
     if (FT_Render_Glyph(_face->glyph, FT_RENDER_MODE_NORMAL) != 0) return glyph;
     const FT_Bitmap& bitmap = _face->glyph->bitmap;

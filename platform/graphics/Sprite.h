@@ -17,7 +17,6 @@ struct Sprite {
     glm::vec2 Size() const { return rect.Size() / pixelsPerUnit; }
     /// Where it lies when its pivot is at the origin.
     Rect Bounds() const { return {-pivot.x * Size().x, -pivot.y * Size().y, Size().x, Size().y}; }
-    bool HasBorder() const { return border != glm::vec4(0); }
     /// The texture coordinates of its rectangle.
     Rect Uv() const;
 

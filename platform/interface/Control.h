@@ -6,7 +6,7 @@
 namespace Tallow {
 
 /// The base of what the player presses, drags or types into.
-class Control : public Component, public IPressHandler, public IHoverHandler {
+class Control : public Component, public IPressHandler {
 public:
     /// Its own switch and that of all groups above it.
     bool IsUsable() const;
@@ -28,9 +28,6 @@ public:
     void OnEnabled() override { Refresh(); }
     void OnDisabled() override;
     void OnFieldsSet() override { Refresh(); }
-
-protected:
-    bool IsPressed() const { return _isPressed; }
 
 private:
     Field<bool> _isInteractable{this, "Interactable", true};

@@ -83,11 +83,12 @@ void Image::Draw(DrawList& list, const SortKey& key, const Paint& paint, const T
     std::vector<uint16_t> triangles; // none: the corners are those of quads
     const Tallow::Sprite* sprite = Drawn();
     const Rect area = DrawnArea();
-    if (_type == ImageType::Filled || !sprite) {
-        const float amount = _type == ImageType::Filled ? *_fillAmount : 1;
-        corners = FilledShape(area, sprite ? sprite->Uv() : Rect{0, 0, 1, 1}, _fillMethod, amount);
+    if (_type == ImageType::Filled) {
+        corners = FilledShape(area, sprite ? sprite->Uv() : Rect{0, 0, 1, 1}, _fillMethod, _fillAmount);
         for (size_t i = 2; i < corners.size(); ++i)
             triangles.insert(triangles.end(), {0, uint16_t(i - 1), uint16_t(i)});
+    } else if (!sprite) {
+        AppendQuad(corners, area, {0, 0, 1, 1});
     } else if (_type == ImageType::Sliced) {
         sprite->AppendSliced(corners, area, 1 / sprite->pixelsPerUnit, _fillsCenter);
     } else {

@@ -13,13 +13,11 @@ void AnnouncementEventData::RemoveAnnounceEvent(AnnouncedEventType type) {
 }
 
 int AnnouncementEventData::GetAnnouncedEventTime(AnnouncedEventType type) const {
-    const int* time = announcedEvents.TryGet(int(type));
-    return time ? *time : 0;
+    return announcedEvents.ValueOr(int(type), 0);
 }
 
 int AnnouncementEventData::GetAnnouncedEventId(AnnouncedEventType type) const {
-    const int* id = announcedEventsIds.TryGet(int(type));
-    return id ? *id : -1;
+    return announcedEventsIds.ValueOr(int(type), -1);
 }
 
 bool AnnouncementEventData::AnnouncedEventIdExist(AnnouncedEventType type, int id) const {

@@ -6,10 +6,7 @@ namespace Tallow {
 /// How many the player has of each kind of something.
 using Counts = OrderedMap<int, int>;
 
-inline int CountOf(const Counts& counts, int kind) {
-    const int* count = counts.TryGet(kind);
-    return count ? *count : 0;
-}
+inline int CountOf(const Counts& counts, int kind) { return counts.ValueOr(kind, 0); }
 
 /// Takes from a count that has enough.
 inline bool TryTake(Counts& counts, int kind, int count) {

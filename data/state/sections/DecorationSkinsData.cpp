@@ -12,10 +12,7 @@ static std::string SkinKey(const std::string& name, int skinIndex) {
     return name + "_" + std::to_string(skinIndex);
 }
 
-int DecorationSkinsData::GetSkin(const std::string& name) const {
-    const int* skin = decorations.TryGet(name);
-    return skin ? *skin : 0;
-}
+int DecorationSkinsData::GetSkin(const std::string& name) const { return decorations.ValueOr(name, 0); }
 
 bool DecorationSkinsData::IsSkinAvailable(const std::string& name, int skinIndex) const {
     return HasDecoration(name) && skins.contains(SkinKey(name, skinIndex));

@@ -19,8 +19,7 @@ void GroupEventData::SetGroupEventObject(const std::optional<Tallow::GroupEventO
 }
 
 std::string GroupEventData::GetPicturePath(const std::string& key) const {
-    const std::string* path = _picturesPath.TryGet(key);
-    return path ? *path : "";
+    return _picturesPath.ValueOr(key, "");
 }
 
 std::vector<std::string> GroupEventData::PicturesPath() const {

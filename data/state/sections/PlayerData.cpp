@@ -7,10 +7,7 @@ namespace Tallow {
 
 static constexpr auto& Log = QLog::LoggerOf<"PlayerData">;
 
-int PlayerData::GetProperty(const std::string& key) const {
-    const int* value = properties.TryGet(key);
-    return value ? *value : 0;
-}
+int PlayerData::GetProperty(const std::string& key) const { return properties.ValueOr(key, 0); }
 
 void PlayerData::SetProperty(const std::string& key, int value) {
     Log().Info(Format("SetProperty key: {0}, value: {1}", key, value));

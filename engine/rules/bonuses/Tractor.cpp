@@ -11,16 +11,11 @@ namespace Tallow::QuillEngine {
 
 namespace {
 
-bool IsField(const Services& services, Index2D index) {
-    auto* cell = services.Cell(index);
-    return cell && !cell->isHole();
-}
-
 /// All places in a row with this one, up to the next holes.
 std::vector<Index2D> GetSegment(const Services& services, Index2D index) {
-    while (IsField(services, Move(index, Direction::Left))) index = Move(index, Direction::Left);
+    while (HasCell(services, Move(index, Direction::Left))) index = Move(index, Direction::Left);
     std::vector<Index2D> segment;
-    for (; IsField(services, index); index = Move(index, Direction::Right)) segment.push_back(index);
+    for (; HasCell(services, index); index = Move(index, Direction::Right)) segment.push_back(index);
     return segment;
 }
 
@@ -33,7 +28,7 @@ std::vector<Index2D> Highlight(const Services& services) {
     std::vector<Index2D> places;
     for (int y = 0; y < services.Rows(); ++y)
         for (int x = 0; x < services.Cols(); ++x) {
-            if (!IsField(services, {x, y})) continue;
+            if (!HasCell(services, {x, y})) continue;
             auto segment = GetSegment(services, {x, y});
             x = segment.back().x;
             if (std::ranges::any_of(segment, canBeSown))

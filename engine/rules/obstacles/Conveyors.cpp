@@ -99,7 +99,7 @@ private:
         _services.commands.Enqueue(Make<ParallelCommand>(Make<ConveyorCommand>(std::move(contours))));
         CreateMatchesAround(_services, places);
         // Also when no chip can fall: one may have reached a basket, and that counts for this move.
-        SetFalling(_services, std::ranges::max(places, {}, &Index2D::y).y);
+        SetFalling(_services, places);
     }
 
     void Advance(const Contour& contour) {

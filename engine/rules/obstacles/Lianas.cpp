@@ -27,7 +27,7 @@ private:
         for (auto& match :
              FindAllMatches(_services, CreateMatchRectangle(open, _services.Cols(), _services.Rows())))
             CreateMatch(_services, std::move(match), false);
-        SetFalling(_services, std::ranges::max(open, {}, &Index2D::y).y);
+        SetFalling(_services, open);
     }
 
     /// Tells whether the liana is open now.

@@ -10,12 +10,6 @@ bool HasCells(const Services& services, CellType type) {
     return false;
 }
 
-CellEntity* FindLayer(const CellEntity& cell, CellType type) {
-    CellEntity* layer = Below(cell);
-    while (layer && !IsCellType(*layer, type)) layer = Below(*layer);
-    return layer;
-}
-
 size_t Choose(const Policies::Position& policy, size_t count) {
     return size_t(std::clamp(policy(0, int(count)), 0, int(count) - 1));
 }

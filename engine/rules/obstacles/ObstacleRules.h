@@ -7,9 +7,6 @@ namespace Tallow::QuillEngine {
 /// Whether the level begins with a cell of this type.
 bool HasCells(const Services& services, CellType type);
 
-/// The uppermost layer of this type on a cell, or none.
-CellEntity* FindLayer(const CellEntity& cell, CellType type);
-
 /// The policy's choice among `count` things: one of them, whatever a replay answers.
 size_t Choose(const Policies::Position& policy, size_t count);
 

@@ -2,7 +2,8 @@
 #include "engine/rules/Rule.h"
 
 /// The obstacles of the board, each a small world of its own. These functions add their rules to a group, in
-/// the order in which they act on a settled board; none for an obstacle that can't turn up in the level.
+/// the order in which they act on a settled board; most add none for an obstacle that can't turn up in the
+/// level.
 namespace Tallow::QuillEngine {
 
 /// Gives portals their way back and all cells their depth on the way of the falling chips.

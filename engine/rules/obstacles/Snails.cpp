@@ -25,7 +25,7 @@ private:
         auto command = Make<DestroyItemsCommand>(RemoveSourceData{RemoveSources::Snail, Index2D::None});
         command->AddCells(ProcessRemovedCellIndexes(_services, places, RemoveTriggerType::Match));
         _services.commands.Enqueue(std::move(command));
-        SetFalling(_services, std::ranges::max(places, {}, &Index2D::y).y);
+        SetFalling(_services, places);
     }
 
     Group<CellEntity>& _snails = _services.contexts.cell.GetGroup(CellMatcher::GroupingRemove);

@@ -128,7 +128,7 @@ private:
         if (places.empty()) return;
         CreateMatchesAround(_services, places);
         // One thrown into an empty cell may have nothing to stand on.
-        SetFalling(_services, std::ranges::max(places, {}, &Index2D::y).y);
+        SetFalling(_services, places);
     }
 
     Group<CellEntity>& _stoves = _services.contexts.cell.GetGroup(CellMatcher::Stove);

@@ -1,7 +1,7 @@
 #include "match3/session/hud/GoalInfoView.h"
 
 #include "match3/board/EffectsManager.h"
-#include "toolkit/audio/EnvironmentSoundController.h"
+#include "match3/board/FieldSound.h"
 
 namespace Tallow {
 
@@ -30,7 +30,7 @@ void GoalInfoView::Decrement(bool update) {
     if (update) IterateGoal();
     if (_count > 0) return;
     OnCompleted.Raise();
-    EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(AudioClipNames::GoalDone);
+    PlayFieldSound(AudioClipNames::GoalDone);
 }
 
 void GoalInfoView::IterateGoal() {

@@ -2,19 +2,15 @@
 
 #include "framework/container/DIContainerShell.h"
 #include "match3/board/BoardGeometry.h"
+#include "match3/board/FieldSound.h"
 #include "match3/board/GameTweenManager.h"
 #include "match3/board/RainbowGameTweenManager.h"
 #include "platform/core/Random.h"
 #include "platform/graphics/SpriteRenderer.h"
-#include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
 
 REGISTER_COMPONENT(GoalsView);
-
-static void PlaySound(const char* name) {
-    EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(name);
-}
 
 void GoalsView::Init(IGameWorkedGameFieldView& field) {
     DIContainerShell::BuildUp(*this);
@@ -60,7 +56,7 @@ bool GoalsView::CheckGoal(GameMode mode, int id, const glm::vec3& boardPosition,
         Fly(*goal, boardPosition, flyer);
     } else {
         goal->Decrement(true);
-        if (animate) PlaySound(AudioClipNames::GoalIncremented);
+        if (animate) PlayFieldSound(AudioClipNames::GoalIncremented);
     }
     return true;
 }
@@ -85,7 +81,7 @@ void GoalsView::Fly(GoalInfoView& goal, const glm::vec3& boardPosition, Flyer fl
     auto arrive = [this, &goal] { // the copy ends with this panel, and its flight with it
         --_flights;
         goal.IterateGoal();
-        PlaySound(AudioClipNames::GoalIncremented);
+        PlayFieldSound(AudioClipNames::GoalIncremented);
     };
     GameTweenManager::Instance()->TrailGoalTarget(copy, goal.IconPosition(),
                                                   FieldSizeController->ReversedRatio(), arrive);
@@ -99,7 +95,7 @@ void GoalsView::TrailAppleToGirl(const glm::vec3& boardPosition) {
     ++_appleFlights;
     auto arrive = [this] {
         --_appleFlights;
-        PlaySound("apple_place");
+        PlayFieldSound("apple_place");
     };
     GameTweenManager::Instance()->TrailGoalTarget(Launch(*appleCollectTemplate, boardPosition),
                                                   InInterface(GameFieldHelper::IndexToWorld(AppleGirlIndex)),

@@ -1,9 +1,9 @@
 #include "match3/session/hud/MovesCountView.h"
 
+#include "match3/board/FieldSound.h"
 #include "match3/board/GameTweenManager.h"
 #include "platform/core/Text.h"
 #include "platform/scene/Method.h"
-#include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
 
@@ -43,8 +43,6 @@ void MovesCountView::ResetTriggers() {
     animator->SetTrigger("DefaultState");
 }
 
-void MovesCountView::PlayBlinkSound() {
-    EnvironmentSoundController::AudioRequest<PlayFieldEffectCommand>(AudioClipNames::TimeCount);
-}
+void MovesCountView::PlayBlinkSound() { PlayFieldSound(AudioClipNames::TimeCount); }
 
 } // namespace Tallow

@@ -4,16 +4,11 @@
 #include "engine/rules/Slots.h"
 #include "platform/core/Text.h"
 
-#include <boost/core/demangle.hpp>
-
 namespace Tallow::QuillEngine {
 
 namespace {
 
-std::string NameOf(const IFieldCommand& command) {
-    std::string name = boost::core::demangle(command.Type().info.name());
-    return name.substr(name.rfind(':') + 1);
-}
+std::string NameOf(const IFieldCommand& command) { return TypeName(command.Type().info); }
 
 std::string Describe(const CreatableSlot& chip) {
     return Format("{0} {1} no. {2} of {3} layers, {4} of ice", EnumName(chip.SlotType),

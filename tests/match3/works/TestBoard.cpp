@@ -1,5 +1,6 @@
 #include "tests/match3/works/TestBoard.h"
 
+#include "data/config/LocalizationsLoader.h"
 #include "match3/board/BoardShapes.h"
 #include "match3/session/AppModel.h"
 #include "match3/session/GameFieldCenterPosition.h"
@@ -36,6 +37,8 @@ WorksTest::WorksTest() : SceneTest("tests/match3/assets") {
     auto folders = Files::AssetFolders();
     folders.insert(folders.end(), _folders.begin(), _folders.end());
     Files::SetAssetFolders(std::move(folders));
+    LocalizationsLoader texts;
+    LocalizationContainer::Init(texts, LocalizationLanguage::EN);
     WorksRegisteration::Register();
     // Simple views, under names that the game's own templates haven't got.
     ReplacerData<SlotType> slots;
@@ -63,10 +66,6 @@ WorksTest::WorksTest() : SceneTest("tests/match3/assets") {
 }
 
 WorksTest::~WorksTest() {
-    // Other tests may have loaded the game's effects, whose texts nobody translates here.
-    std::erase_if(Errors, [](const std::string& error) {
-        return error.find("Localizations not inited") != std::string::npos;
-    });
     DataHolder::Instance().SetData(*_slots);
     DataHolder::Instance().SetData(*_cells);
     DIContainerShell::Clear();

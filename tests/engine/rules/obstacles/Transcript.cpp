@@ -1,5 +1,6 @@
 #include "tests/engine/rules/obstacles/Transcript.h"
 
+#include "engine/level/LevelText.h"
 #include "engine/rules/Cells.h"
 #include "platform/core/Json.h"
 #include "platform/core/Text.h"
@@ -48,16 +49,6 @@ std::string WriteMap(const Services& board, const std::function<std::string(cons
         }
     }
     return Join(rows, "\n") + "\n";
-}
-
-std::string WriteTarget(GameMode kind, int target) {
-    switch (kind) {
-    case GameMode::CollectColor: return EnumName(SlotColor(target));
-    case GameMode::CollectItem: return EnumName(DropItem(target));
-    case GameMode::CollectSlot:
-    case GameMode::PickApples: return EnumName(SlotType(target));
-    default: return EnumName(CellType(target));
-    }
 }
 
 // ---- The commands ----
@@ -140,7 +131,7 @@ private:
             Line("FlowerbedStep", c->Index, "to", c->CurrentStep);
         if (auto* c = command.As<FlowerbedActivateCommand>()) Line("FlowerbedActivate", c->Index);
         if (auto* c = command.As<LianaSwitchStateCommand>()) Line("LianaSwitchState", c->Indexes);
-        if (auto* c = command.As<GoalCompleteCommand>()) Line("GoalComplete", WriteTarget(c->Mode, c->Id));
+        if (auto* c = command.As<GoalCompleteCommand>()) Line("GoalComplete", GoalTargetName(c->Mode, c->Id));
     }
 
     void WriteAppleGirl(const IFieldCommand& command) {
@@ -208,7 +199,7 @@ std::string WriteGoals(const Services& board) {
     auto& game = board.contexts.game;
     std::string text = Format("  {0} moves", game.moves());
     for (auto* goal : board.goals)
-        text += Format(", {0} {1} of {2}", WriteTarget(goal->goalType(), goal->goalTarget()),
+        text += Format(", {0} {1} of {2}", GoalTargetName(goal->goalType(), goal->goalTarget()),
                        goal->goalCollected(), goal->goalCount());
     return text + (game.hasGameResult() ? ", " + EnumName(game.gameResult()) : "") + "\n";
 }
