@@ -1,23 +1,35 @@
 # The rules of the build: compilers, packages, and what a library of the house is.
+include(${CMAKE_CURRENT_LIST_DIR}/Units.cmake)
 
 set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 set(CMAKE_ENABLE_EXPORTS ON) # stack texts name functions
+set(CMAKE_LINK_DEPENDS_NO_SHARED ON)
+set(CMAKE_LIBRARY_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/lib)
 
 find_program(CCACHE ccache)
 if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
 endif()
 
+# The game is one program. Its tests share the libraries instead, and the linker refuses a library that
+# reaches for a later one.
 set(CMAKE_CXX_FLAGS_RELEASE "-O2")
-set(CMAKE_CXX_FLAGS_CHECK "-O1 -g1 -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer")
-set(CMAKE_EXE_LINKER_FLAGS_CHECK "-fsanitize=address,undefined")
-add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-unused-parameter)
+set(CMAKE_CXX_FLAGS_CHECK "-Og -g1 -fPIC -fno-semantic-interposition -fvisibility-inlines-hidden \
+-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer \
+-fno-sanitize=null,alignment,object-size,pointer-overflow") # half the code; a bad pointer is caught at its use
+set(CMAKE_EXE_LINKER_FLAGS_CHECK "-Wl,--no-as-needed")
+set(CMAKE_SHARED_LINKER_FLAGS_CHECK "-Wl,--no-as-needed,--no-undefined")
+if(CMAKE_BUILD_TYPE STREQUAL Check)
+    set(BUILD_SHARED_LIBS ON)
+    set(CMAKE_CXX_COMPILE_OPTIONS_PIC) # it is among the flags of all
+endif()
+add_link_options(-fuse-ld=mold)
+add_compile_options(-pipe -pthread -Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-unused-parameter
+                    -Wno-subobject-linkage -Wno-maybe-uninitialized) # false alarms, in units and under sanitizers
 add_compile_definitions(BOOST_ALL_NO_LIB)
-set_source_files_properties(${CMAKE_SOURCE_DIR}/platform/core/Files.cpp PROPERTIES COMPILE_DEFINITIONS
-    "TALLOWMERE_SOURCE=\"${CMAKE_SOURCE_DIR}\";TALLOWMERE_BUILD=\"${CMAKE_BINARY_DIR}\"")
 include_directories(${CMAKE_SOURCE_DIR})
 
 find_package(Threads REQUIRED)
@@ -29,18 +41,32 @@ find_package(PkgConfig REQUIRED)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_mixer freetype2 harfbuzz glesv2)
 pkg_check_modules(LOG4CXX REQUIRED IMPORTED_TARGET liblog4cxx)
 pkg_check_modules(ZIP REQUIRED IMPORTED_TARGET libzip)
+# The same for every file, or the precompiled header would not fit it.
+add_compile_options(${SDL_CFLAGS_OTHER})
 
-set(CORE_PACKAGES boost_json Threads::Threads dl)
+# Apart, so that all that is compiled is the same in every checkout.
+add_library(places OBJECT ${CMAKE_SOURCE_DIR}/cmake/Places.cpp)
+target_compile_definitions(places PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}" BUILD_FOLDER="${CMAKE_BINARY_DIR}")
+
+set(CORE_PACKAGES places boost_json Threads::Threads dl)
 set(PLATFORM_PACKAGES PkgConfig::SDL)
 set(FRAMEWORK_PACKAGES PkgConfig::LOG4CXX CURL::libcurl)
 set(DATA_PACKAGES OpenSSL::Crypto PkgConfig::ZIP)
+
+# One precompiled header for the game, and the same with GoogleTest for its tests.
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/units/Nothing.cpp CONTENT "")
+add_library(precompiled OBJECT EXCLUDE_FROM_ALL ${CMAKE_BINARY_DIR}/units/Nothing.cpp)
+target_precompile_headers(precompiled PRIVATE <cmake/Precompiled.h>)
+add_library(precompiled_for_tests OBJECT EXCLUDE_FROM_ALL ${CMAKE_SOURCE_DIR}/tests/DataFolder.cpp)
+target_precompile_headers(precompiled_for_tests PRIVATE <cmake/Precompiled.h> <gmock/gmock.h>)
+target_link_libraries(precompiled_for_tests PUBLIC GTest::gmock)
 
 enable_testing()
 
 # Component classes register themselves, so programs link the libraries of the house whole.
 function(house_link target)
     foreach(library ${ARGN})
-        if(library IN_LIST HOUSE_LIBRARIES)
+        if(library IN_LIST HOUSE_LIBRARIES AND NOT BUILD_SHARED_LIBS)
             target_link_libraries(${target} PUBLIC "$<LINK_LIBRARY:WHOLE_ARCHIVE,${library}>")
         else()
             target_link_libraries(${target} PUBLIC ${library})
@@ -48,48 +74,49 @@ function(house_link target)
     endforeach()
 endfunction()
 
-# Runs the program NAME_tests as the test NAME.
-function(house_test name)
-    add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-    set_tests_properties(${name} PROPERTIES ENVIRONMENT
-        "SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy;LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/cmake/leaks.txt;UBSAN_OPTIONS=print_stacktrace=1")
-endfunction()
-
-# house_library(NAME FOLDER [WITHOUT FOLDER...] LINKS LIBRARY...)
-# All sources below FOLDER make the library NAME, those below tests/FOLDER its tests.
-function(house_library name folder)
-    cmake_parse_arguments(ARG "" "" "WITHOUT;LINKS" ${ARGN})
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
-    file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/${folder}/*.cpp)
-    foreach(other ${ARG_WITHOUT})
-        list(FILTER sources EXCLUDE REGEX "/${other}/")
-        list(FILTER tests EXCLUDE REGEX "/${other}/")
-    endforeach()
+# house_tests(NAME FOLDER [SHARDS COUNT] [WITHOUT FOLDER...] LINKS LIBRARY...)
+# The sources below tests/FOLDER make the program NAME_tests, run in that many parts side by side.
+function(house_tests name folder)
+    cmake_parse_arguments(ARG "" "SHARDS" "WITHOUT;LINKS" ${ARGN})
+    house_sources(sources tests/${folder} WITHOUT ${ARG_WITHOUT})
     if(NOT sources)
         return()
     endif()
-
-    add_library(${name} STATIC ${sources})
-    set(HOUSE_LIBRARIES ${HOUSE_LIBRARIES} ${name} PARENT_SCOPE)
-    house_link(${name} ${ARG_LINKS})
-    target_precompile_headers(${name} PRIVATE <cmake/Precompiled.h>)
-    if(tests)
-        add_executable(${name}_tests ${tests} tests/DataFolder.cpp)
-        set(HOUSE_LIBRARIES ${HOUSE_LIBRARIES} ${name})
-        house_link(${name}_tests ${name} GTest::gmock GTest::gtest_main)
-        target_precompile_headers(${name}_tests PRIVATE <cmake/Precompiled.h> <gtest/gtest.h>)
-        house_test(${name})
+    add_executable(${name}_tests ${sources})
+    house_link(${name}_tests ${ARG_LINKS} precompiled_for_tests GTest::gtest_main)
+    target_precompile_headers(${name}_tests REUSE_FROM precompiled_for_tests)
+    if(NOT ARG_SHARDS)
+        set(ARG_SHARDS 1)
     endif()
+    foreach(shard RANGE 1 ${ARG_SHARDS})
+        add_test(NAME ${name}_${shard} COMMAND ${CMAKE_SOURCE_DIR}/tools/test --built $<TARGET_FILE:${name}_tests>)
+        math(EXPR index "${shard} - 1")
+        set_tests_properties(${name}_${shard} PROPERTIES COST ${ARG_SHARDS}
+                             ENVIRONMENT "GTEST_TOTAL_SHARDS=${ARG_SHARDS};GTEST_SHARD_INDEX=${index}")
+    endforeach()
+endfunction()
+
+# house_library(NAME FOLDER [SHARDS COUNT] [WITHOUT FOLDER...] LINKS LIBRARY... [TESTS_LINK LIBRARY...])
+# All sources below FOLDER make the library NAME, those below tests/FOLDER its tests.
+function(house_library name folder)
+    cmake_parse_arguments(ARG "" "SHARDS" "WITHOUT;LINKS;TESTS_LINK" ${ARGN})
+    house_sources(sources ${folder} WITHOUT ${ARG_WITHOUT})
+    add_library(${name} ${sources} ${CMAKE_BINARY_DIR}/units/Nothing.cpp)
+    set_target_properties(${name} PROPERTIES DEFINE_SYMBOL "" OUTPUT_NAME tallow_${name})
+    target_precompile_headers(${name} REUSE_FROM precompiled)
+    house_link(${name} ${ARG_LINKS})
+    list(APPEND HOUSE_LIBRARIES ${name})
+    set(HOUSE_LIBRARIES ${HOUSE_LIBRARIES} PARENT_SCOPE)
+    house_tests(${name} ${folder} SHARDS ${ARG_SHARDS} WITHOUT ${ARG_WITHOUT} LINKS ${ARG_TESTS_LINK} ${name})
 endfunction()
 
 # house_program(NAME FOLDER LIBRARY...)
-# Everything below FOLDER is one program that links every library there is.
+# Everything below FOLDER is one program that links the whole game.
 function(house_program name folder)
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
-    if(NOT sources)
-        return()
+    house_sources(sources ${folder})
+    if(sources)
+        add_executable(${name} ${sources})
+        target_precompile_headers(${name} REUSE_FROM precompiled)
+        house_link(${name} ${ARGN} app)
     endif()
-    add_executable(${name} ${sources})
-    list(REVERSE HOUSE_LIBRARIES) # dependents first, else some are linked twice
-    house_link(${name} ${HOUSE_LIBRARIES} ${ARGN})
 endfunction()

@@ -1,19 +1,31 @@
-// Standard headers that nearly every file needs, parsed once a library.
+// What nearly every file needs of other libraries, parsed once.
 #pragma once
 #include <algorithm>
 #include <array>
+#include <atomic>
 #include <boost/describe.hpp>
+#include <boost/json/value.hpp>
+#include <boost/mp11.hpp>
+#include <chrono>
 #include <cmath>
 #include <coroutine>
 #include <cstdint>
+#include <deque>
+#include <filesystem>
 #include <functional>
+#include <glm/glm.hpp>
 #include <map>
 #include <memory>
+#include <mutex>
 #include <optional>
 #include <set>
+#include <span>
+#include <sstream>
 #include <stdexcept>
+#include <stop_token>
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <unordered_map>
 #include <utility>
 #include <variant>

@@ -1,10 +1,10 @@
 #pragma once
+#include "data/progress/LevelProvider.h"
+#include "data/progress/Match3Progression.h"
 #include "data/state/UserDataContainer.h"
 #include "data/town/BuildingsContainer.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "framework/scenes/LoadSceneCommands.h"
-#include "match3/session/LevelProvider.h"
-#include "match3/session/Match3Progression.h"
 #include "toolkit/RenderTexturesContainer.h"
 #include "toolkit/audio/AudioCommands.h"
 

@@ -54,8 +54,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"DataHolder">;
-
 namespace {
 
 struct Pack {

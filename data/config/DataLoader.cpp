@@ -6,8 +6,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"DataLoader">;
-
 namespace fs = std::filesystem;
 
 namespace {
@@ -60,23 +58,29 @@ auto DataLoader::ListBuildIn(const std::string& path) -> std::vector<PackFile> {
     return files;
 }
 
-void DataLoader::Read(const PackFile& file, const std::function<void(std::string_view)>& parse) {
-    try {
-        auto text = file.IsDownloaded ? EncryptedResourceProvider::Instance().Decrypt(file.Path)
-                                      : Files::Read(file.Path);
-        if (!text) throw FormatError("bytes == null");
-        parse(*text);
-    } catch (const std::exception& error) {
-        Log().Error(
-            Format(file.IsDownloaded ? "Failed to load: {0} : {1}" : "Failed to load default: {0} : {1}",
-                   file.Path.string(), error.what()));
-    }
+void DataLoader::LoadInto(const std::string& path, Parser parser) {
+    if (!Read(FindDownloaded(path), parser) && !Read(FindBuildIn(path), parser))
+        Log().Warn("Can't load asset by path: " + path);
 }
 
-void DataLoader::WarnOfMissing(const std::string& path) { Log().Warn("Can't load asset by path: " + path); }
+void DataLoader::LoadBuildInInto(const std::string& path, Parser parser) {
+    if (!Read(FindAsset(path), parser)) Log().Error("Can't load build-in asset by path: " + path);
+}
 
-void DataLoader::FailAsMissing(const std::string& path) {
-    Log().Error("Can't load build-in asset by path: " + path);
+bool DataLoader::Read(const std::optional<PackFile>& file, Parser parser) {
+    if (!file) return false;
+    try {
+        auto text = file->IsDownloaded ? EncryptedResourceProvider::Instance().Decrypt(file->Path)
+                                       : Files::Read(file->Path);
+        if (!text) throw FormatError("bytes == null");
+        parser.Parse(*text, parser.Record);
+        return true;
+    } catch (const std::exception& error) {
+        Log().Error(
+            Format(file->IsDownloaded ? "Failed to load: {0} : {1}" : "Failed to load default: {0} : {1}",
+                   file->Path.string(), error.what()));
+        return false;
+    }
 }
 
 } // namespace Tallow

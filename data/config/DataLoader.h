@@ -12,17 +12,16 @@ public:
     /// `path` as in "config/common/payments". A pack that is nowhere gives a record with its defaults.
     template <class T>
     T Load(const std::string& path) const {
-        if (auto data = Parse<T>(FindDownloaded(path))) return std::move(*data);
-        if (auto data = Parse<T>(FindBuildIn(path))) return std::move(*data);
-        WarnOfMissing(path);
-        return {};
+        T record{};
+        LoadInto(path, Parser(record));
+        return record;
     }
     /// `path` as in "Data/defaultUserData"; never downloaded.
     template <class T>
     T LoadBuildIn(const std::string& path) const {
-        if (auto data = Parse<T>(FindAsset(path))) return std::move(*data);
-        FailAsMissing(path);
-        return {};
+        T record{};
+        LoadBuildInInto(path, Parser(record));
+        return record;
     }
 
     /// A record for each file of a downloaded folder, in the order of the names. The files belong together:
@@ -31,9 +30,7 @@ public:
     std::vector<T> LoadDownloadedFolder(const std::string& path) const {
         std::vector<T> records;
         for (const PackFile& file : ListDownloaded(path)) {
-            auto record = Parse<T>(file);
-            if (!record) return {};
-            records.push_back(std::move(*record));
+            if (!Read(file, Parser(records.emplace_back()))) return {};
         }
         return records;
     }
@@ -41,7 +38,8 @@ public:
     template <class T>
     std::vector<std::optional<T>> LoadBuildInFolder(const std::string& path) const {
         std::vector<std::optional<T>> records;
-        for (const PackFile& file : ListBuildIn(path)) records.push_back(Parse<T>(file));
+        for (const PackFile& file : ListBuildIn(path))
+            if (!Read(file, Parser(records.emplace_back(T{}).value()))) records.back().reset();
         return records;
     }
 
@@ -56,16 +54,19 @@ private:
     static std::vector<PackFile> ListDownloaded(const std::string& path);
     static std::vector<PackFile> ListBuildIn(const std::string& path);
 
-    template <class T>
-    static std::optional<T> Parse(const std::optional<PackFile>& file) {
-        std::optional<T> record;
-        if (file) Read(*file, [&](std::string_view text) { record = FromJson<T>(text); });
-        return record;
-    }
-    /// Hands the file's text to `parse`, and logs what goes wrong with either.
-    static void Read(const PackFile& file, const std::function<void(std::string_view)>& parse);
-    static void WarnOfMissing(const std::string& path);
-    static void FailAsMissing(const std::string& path);
+    /// Fills a record from a text, or throws and leaves it as it was.
+    struct Parser {
+        template <class T>
+        explicit Parser(T& record)
+            : Record(&record),
+              Parse([](std::string_view text, void* into) { *static_cast<T*>(into) = FromJson<T>(text); }) {}
+        void* Record;
+        void (*Parse)(std::string_view text, void* into);
+    };
+    static void LoadInto(const std::string& path, Parser parser);
+    static void LoadBuildInInto(const std::string& path, Parser parser);
+    /// Tells whether there is a file and it could be read; logs what went wrong.
+    static bool Read(const std::optional<PackFile>& file, Parser parser);
 };
 
 } // namespace Tallow

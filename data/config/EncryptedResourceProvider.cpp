@@ -12,7 +12,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"EncryptedResourceProvider">;
 namespace fs = std::filesystem;
 
 namespace {

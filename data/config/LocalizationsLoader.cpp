@@ -5,8 +5,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"LocalizationsLoader">;
-
 std::vector<LocalizationTable> LocalizationsLoader::Load() {
     constexpr const char* Folder = "config/localizations";
     DataLoader loader;

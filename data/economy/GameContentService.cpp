@@ -6,8 +6,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"GameContentService">;
-
 void GameContentService::AddContent(const PackageContent& content) {
     Log().Info("AddContent content: " + ToJson(content));
     ContentProcessorsFactory->Get(content.Type).Process(content);

@@ -34,8 +34,7 @@ std::string GetCurrencyValue(std::string_view currencyCode, std::string_view pri
 
 std::string CalculateOldPrice(float price, std::string_view currencyCode, int sale,
                               const CurrencyCodeProvider& currencies) {
-    QLog::LoggerOf<"MonetizationExtensions">().Info(
-        Format("CalculateOldPrice price {0} CurrencyCode {1} sale {2}", price, currencyCode, sale));
+    Log().Info(Format("CalculateOldPrice price {0} CurrencyCode {1} sale {2}", price, currencyCode, sale));
     if (sale >= 100) throw ArgumentError(Format("A sale of {0} percent has no old price", sale));
     float oldPrice = std::nearbyint(price * 100 / float(100 - sale)); // halves to even
     return ConvertToPrice(currencyCode == "RUB" ? oldPrice : oldPrice - 0.01f, currencyCode, currencies);

@@ -5,8 +5,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"PaymentContentService">;
-
 bool PaymentContentService::DeliverContent(std::string_view productId, const std::string& transactionId,
                                            float priceQuantity) {
     auto config = DataHolder::Instance().TryGetData<PaymentConfig>();

@@ -7,8 +7,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"PaymentService">;
-
 void PaymentService::OnInjected() {
     _paymentConfig = DataHolder::Instance().TryGetData<Tallow::PaymentConfig>();
     if (!_paymentConfig) throw NotFoundError("Not found payment config");

@@ -7,8 +7,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"LivesUpdater">;
-
 int LivesUpdater::CurrentTime() { return ServerTime::ToUnixTimeSeconds(); }
 
 void LivesUpdater::Init() {

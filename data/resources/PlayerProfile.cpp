@@ -8,8 +8,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"PlayerProfile">;
-
 void PlayerProfile::SetProperty(const char* key, int value) {
     UserDataContainer->playerData.SetProperty(key, value);
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);

@@ -6,8 +6,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"UserDataContainer">;
-
 namespace {
 
 constexpr const char* VersionKey = "version";

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"DataManager">;
+static constexpr auto& LevelContainerLog = QLog::LoggerOf<"DataManager">;
 
 LevelEventData LevelEvent::ToData() const {
     return {Type,      Data, Description, ImageName, SortingQueueLayer, AchievementId, AnimationClipName,
@@ -15,11 +15,11 @@ std::vector<LevelContainer> DataManager::Load(const DataLoader& loader) {
     constexpr const char* Folder = "config/serialized_levels";
     auto levels = loader.LoadDownloadedFolder<LevelContainer>(Folder);
     if (levels.empty()) {
-        Log().Info("Load default levels data");
+        LevelContainerLog().Info("Load default levels data");
         for (auto& level : loader.LoadBuildInFolder<LevelContainer>(Folder))
             if (level) levels.push_back(std::move(*level));
     }
-    if (levels.empty()) Log().Error("Cant find default levels !");
+    if (levels.empty()) LevelContainerLog().Error("Cant find default levels !");
     std::ranges::stable_sort(levels, {}, &LevelContainer::Level);
     return levels;
 }

@@ -5,8 +5,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"ParserManager">;
-
 namespace {
 
 constexpr const char* Flip = "flip";

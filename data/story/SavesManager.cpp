@@ -6,8 +6,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"SavesManager">;
-
 std::vector<SavesContainer> SavesManager::GetNewSavesContainers(const ObjectsData& objects,
                                                                 const std::vector<LevelContainer>& levels) {
     SavedLevelData start;

@@ -5,8 +5,6 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"CommandsProvider">;
-
 FieldCommandPtr ReadableCommands::Dequeue() {
     if (_main.empty()) throw InvalidOperationError("There is no command to dequeue");
     auto command = std::move(_main.front());

@@ -6,8 +6,6 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"SerialMoveCommand">;
-
 std::vector<FieldCommandPtr> SplitMoveCommands(const Shared<MoveSlotCommand>& move, size_t steps) {
     auto& path = move->IntermediateIndexes;
     if (steps >= path.size()) return {move};

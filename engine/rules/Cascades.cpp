@@ -9,7 +9,7 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"RemoveAutoMatchesSystem">;
+static constexpr auto& CascadesLog = QLog::LoggerOf<"RemoveAutoMatchesSystem">;
 
 namespace {
 
@@ -101,8 +101,9 @@ bool RemoveAutoMatchesSystem::ShrinkToResting(CombinationInfo& match) {
     auto resting = FindMatch(_services, center);
     for (auto* chip : moving) chip->SetColored(true);
     if (!resting) return false;
-    if (Log().IsEnabled(QLog::LogLevel::Info))
-        Log().Info(Format("Changing automatch: from {0} to {1}", ToString(match), ToString(*resting)));
+    if (CascadesLog().IsEnabled(QLog::LogLevel::Info))
+        CascadesLog().Info(
+            Format("Changing automatch: from {0} to {1}", ToString(match), ToString(*resting)));
     match = std::move(*resting);
     return true;
 }
@@ -112,8 +113,8 @@ void RemoveAutoMatchesSystem::BindToLanding(MatchEntity& match) {
     auto chips = GetChips(_services, combination);
     if (auto* last = GetLastFallen(combination, chips)) return Bind(*last, match.triggerId());
 
-    if (Log().IsEnabled(QLog::LogLevel::Info))
-        Log().Info(Format("Can't get top fallen entity for match {0}", ToString(combination)));
+    if (CascadesLog().IsEnabled(QLog::LogLevel::Info))
+        CascadesLog().Info(Format("Can't get top fallen entity for match {0}", ToString(combination)));
     SlotEntity* nearest = nullptr;
     auto distance = [center = GetCenterPosition(combination)](auto* chip) {
         return Distance(chip->position(), center);
@@ -128,7 +129,7 @@ void RemoveAutoMatchesSystem::BindToLanding(MatchEntity& match) {
         auto layered = std::ranges::find_if(chips, &SlotEntity::hasLayer);
         return Bind(layered == chips.end() ? *chips.front() : **layered, match.triggerId());
     }
-    Log().Warn(Format("Can't find moveOnLast entity for match {0}", ToString(combination)));
+    CascadesLog().Warn(Format("Can't find moveOnLast entity for match {0}", ToString(combination)));
     match.RemoveTriggerId();
 }
 

@@ -12,8 +12,6 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"SwapSystem">;
-
 void TouchProcessSystem::Execute() {
     auto& game = _services.contexts.game;
     if (!_services.touch || game.isAutomatic() || game.hasGameResult()) return;
@@ -137,7 +135,7 @@ void Activate(SlotEntity& chip, const SlotEntity& partner) {
 } // namespace
 
 void SwapSystem::Execute(const std::vector<SlotEntity*>& chips) {
-    if (chips.size() != 2) return Log().Warn("SwapSystem: entities count != 2");
+    if (chips.size() != 2) return QLog::LoggerOf<"SwapSystem">().Warn("SwapSystem: entities count != 2");
     SlotEntity &first = *chips[0], &second = *chips[1];
     second.SetSwap(false);
     first.SetSwap(false);

@@ -11,8 +11,6 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"MatchingSystem">;
-
 namespace {
 
 /// The chip that was matched; another rule may have moved it since.
@@ -20,7 +18,7 @@ SlotEntity* GetMatched(const Services& services, RemovedIndex matched) {
     if (auto* chip = FindSlot(services, matched)) return chip;
     auto moved = std::ranges::find(services.chips, matched.CreationIndex, &SlotEntity::creationIndex);
     if (moved == services.chips.end()) return nullptr;
-    Log().Warn("Can't find slot by position");
+    QLog::LoggerOf<"MatchingSystem">().Warn("Can't find slot by position");
     return *moved;
 }
 

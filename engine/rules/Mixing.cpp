@@ -10,7 +10,7 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"MixingExtentions">;
+static constexpr auto& MixingLog = QLog::LoggerOf<"MixingExtentions">;
 static constexpr int DefaultMaxMixCount = 50;
 
 namespace {
@@ -59,9 +59,10 @@ private:
         for (auto side : pair.third) {
             auto* third = GetExchangeable(gap, side);
             if (!third || !Exchange(chip, *partner, *third)) continue;
-            Log().Info(Format("slot {0}, toSlot {1}, movedPos {2}, slotWithSameColor {3}, swappedSlot {4}",
-                              place.ToString(), beyond.ToString(), gap.ToString(),
-                              third->position().ToString(), Move(gap, side).ToString()));
+            MixingLog().Info(
+                Format("slot {0}, toSlot {1}, movedPos {2}, slotWithSameColor {3}, swappedSlot {4}",
+                       place.ToString(), beyond.ToString(), gap.ToString(), third->position().ToString(),
+                       Move(gap, side).ToString()));
             return true;
         }
         return false;
@@ -112,12 +113,12 @@ bool Mixing(Services& services, const std::vector<SlotEntity*>& chips) {
         Permute(chips, services.random.Recorded);
         if (std::ranges::any_of(chips, hasMatch)) continue;
         if (!IsCombinationsExists(services) && !MoveMaker(services, chips).Make()) continue;
-        Log().Info(Format("Mixing was complete by {0} iterations", i));
+        MixingLog().Info(Format("Mixing was complete by {0} iterations", i));
         return true;
     }
     // No arrangement will do: the old one at least has no ready line.
     for (size_t i = 0; i < chips.size(); ++i) chips[i]->ReplacePosition(before[i]);
-    Log().Error(Format("Can't mixing with {0} iterations!", max));
+    MixingLog().Error(Format("Can't mixing with {0} iterations!", max));
     return false;
 }
 

@@ -5,7 +5,7 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"StartMovingSystem">;
+static constexpr auto& MovesLog = QLog::LoggerOf<"StartMovingSystem">;
 
 MovingCommandsComponent& GetMovingCommands(Services& services) {
     auto& board = *services.contexts.game.gameBoardEntity();
@@ -107,9 +107,9 @@ void StartMovingSystem::OnSettled() {
     if (IsQuiet(_services)) game.SetMoveEnd(true);
 
     if (!board.hasMovingTime()) return;
-    if (Log().IsEnabled(QLog::LogLevel::Info))
-        Log().Info(Format("ElapsedMilliseconds = {0}",
-                          board.movingTime().ElapsedMilliseconds(_services.contexts.updates)));
+    if (MovesLog().IsEnabled(QLog::LogLevel::Info))
+        MovesLog().Info(Format("ElapsedMilliseconds = {0}",
+                               board.movingTime().ElapsedMilliseconds(_services.contexts.updates)));
     board.movingTime().Reset();
     board.SetTunnelProtect(false);
     for (auto* portal : _services.portals)

@@ -9,7 +9,7 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"SpecialSlotExecutor">;
+static constexpr auto& SpecialsLog = QLog::LoggerOf<"SpecialSlotExecutor">;
 
 namespace {
 
@@ -165,12 +165,12 @@ void AddFilled(Services& services, const SlotEntity& chip, const SpecialSlotMatc
 std::vector<Index2D> ProcessSpecialSlot(Services& services, Index2D index, SpecialCommands& commands) {
     auto* chip = services.Slot(index);
     if (!chip) {
-        Log().Warn("slot is null");
+        SpecialsLog().Warn("slot is null");
         return {};
     }
     auto info = OnSlotMatched(services, *chip);
     if (!info) {
-        Log().Warn("matcher is null");
+        SpecialsLog().Warn("matcher is null");
         return {};
     }
     int count = int(commands.Removals.size());

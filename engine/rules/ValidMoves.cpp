@@ -8,7 +8,7 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"CombinationHelper">;
+static constexpr auto& ValidMovesLog = QLog::LoggerOf<"CombinationHelper">;
 
 bool PlaceIsAvailableToMoves(const Services& services, Index2D index) {
     auto* chip = services.Slot(index);
@@ -67,8 +67,9 @@ bool IsCombinationsExists(const Services& services) {
         if (CanGoOff(services, *chip)) return true;
         auto move = FindMove(services, *chip);
         if (!move) continue;
-        if (Log().IsEnabled(QLog::LogLevel::Info))
-            Log().Info(Format("combination = [{0}, {1}]", move->From.ToString(), move->To.ToString()));
+        if (ValidMovesLog().IsEnabled(QLog::LogLevel::Info))
+            ValidMovesLog().Info(
+                Format("combination = [{0}, {1}]", move->From.ToString(), move->To.ToString()));
         return true;
     }
     return false;

@@ -3,11 +3,6 @@
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
-namespace {
-
-constexpr auto& Log = QLog::LoggerOf<"BaseController">;
-
-} // namespace
 
 BaseController::~BaseController() = default;
 

@@ -4,11 +4,6 @@
 #include "platform/core/Text.h"
 
 namespace Tallow {
-namespace {
-
-constexpr auto& Log = QLog::LoggerOf<"Flow">;
-
-} // namespace
 
 Flow& Flow::WithTask(std::function<Task<>()> task, std::string name) {
     return With({std::move(task), {}, std::move(name)});

@@ -12,9 +12,7 @@ Measurement::~Measurement() {
 
 Measurement Profile(std::string message, Writer writer) {
     if (!writer)
-        writer = [](const std::string& text) {
-            QLog::LoggerOf<"StopwatchHelper">().Debug(Extensions::EscapeFormattingBraces(text));
-        };
+        writer = [](const std::string& text) { Log().Debug(Extensions::EscapeFormattingBraces(text)); };
     return Measurement(std::move(message), std::move(writer));
 }
 

@@ -4,8 +4,6 @@
 namespace Tallow {
 namespace {
 
-constexpr auto& Log = QLog::LoggerOf<"EventsBus">;
-
 int publishing = 0;
 
 std::vector<std::function<void()>>& DeferredSubscriptions() {

@@ -6,8 +6,6 @@
 namespace Tallow {
 namespace {
 
-constexpr auto& Log = QLog::LoggerOf<"AssetLoadManager">;
-
 /// Runs a load in the next frame; a failed one is logged and gives nothing.
 template <class Load>
 auto Loaded(Load load) -> Task<std::invoke_result_t<Load>> {

@@ -7,8 +7,6 @@
 namespace Tallow::EngineExtensions {
 namespace {
 
-constexpr auto& Log = QLog::LoggerOf<"EngineExtensions">;
-
 void RequireTemplate(std::string_view path) {
     if (Template::Exists(path)) return;
     std::string message = "InstantiateFromResources: can't load resources by path " + std::string(path);

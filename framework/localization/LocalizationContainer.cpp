@@ -33,8 +33,7 @@ std::string LocalizationContainer::GetValue(std::string_view key) {
     if (!_currentLocalization) throw InvalidOperationError("Localizations not inited!");
     auto text = _currentLocalization->find(key);
     if (text != _currentLocalization->end()) return text->second;
-    if (_missedKeys.emplace(key).second)
-        QLog::LoggerOf<"LocalizationContainer">().Warn(Format("Missed key: {0}", key));
+    if (_missedKeys.emplace(key).second) Log().Warn(Format("Missed key: {0}", key));
     return std::string(key) + ": Is not translated";
 }
 

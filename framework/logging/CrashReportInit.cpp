@@ -76,7 +76,7 @@ void CrashReportInit::HandleLog(const std::exception_ptr& exception) {
     try {
         self->_reporter.Record(exception, StateText);
     } catch (...) { // as an error, it would ask for a report in turn
-        QLog::LoggerOf<"CrashReportInit">().Warn("Can't write an error report", std::current_exception());
+        Log().Warn("Can't write an error report", std::current_exception());
     }
 }
 

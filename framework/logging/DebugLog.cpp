@@ -19,8 +19,6 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr auto& Log = QLog::LoggerOf<"DebugLog">;
-
 /// Entries of all threads on their way to the screen and the session's file.
 class Captured : public QLog::Target {
 public:

@@ -6,7 +6,6 @@
 namespace Tallow {
 namespace {
 
-constexpr auto& Log = QLog::LoggerOf<"BaseQueueRunner">;
 constexpr auto& SortableLog = QLog::LoggerOf<"BaseSortableQueueRunner">;
 
 std::string NameOf(const IQueueExecutable& step) { return TypeName(typeid(step)); }

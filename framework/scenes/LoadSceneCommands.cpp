@@ -8,12 +8,12 @@
 namespace Tallow {
 namespace {
 
-constexpr auto& Log = QLog::LoggerOf<"BaseLoadSceneCommand">;
+constexpr auto& LoadSceneCommandsLog = QLog::LoggerOf<"BaseLoadSceneCommand">;
 
 Task<> EndLoadingOnceActive() {
     Completion<> active;
     Subscription changes = Scenes::ActiveChanged.Subscribe([active](Scene& from, Scene& to) {
-        Log().Info("OnSceneLoadedAsync from: " + from.Name() + ", to " + to.Name());
+        LoadSceneCommandsLog().Info("OnSceneLoadedAsync from: " + from.Name() + ", to " + to.Name());
         active.Set();
     });
     co_await active;
@@ -29,7 +29,7 @@ BaseLoadSceneCommand::BaseLoadSceneCommand(SceneType sceneType) : _sceneType(sce
 Task<> BaseLoadSceneCommand::ExecuteAsync(std::shared_ptr<ISceneIniter> initer) {
     AppScope().Run(EndLoadingOnceActive());
     EventsBus::Publish(LoadingScreenEvent{true});
-    Log().Info(Format("LoadSceneAsync sceneType: {0}", EnumName(_sceneType)));
+    LoadSceneCommandsLog().Info(Format("LoadSceneAsync sceneType: {0}", EnumName(_sceneType)));
     return SceneLoader->LoadSceneAsync(_sceneType, std::move(initer));
 }
 

@@ -11,7 +11,6 @@ REGISTER_COMPONENT(WelcomeSceneLoader);
 
 namespace {
 
-constexpr auto& Log = QLog::LoggerOf<"SceneLoader">;
 constexpr float ReadyToActivate = 0.9f;
 
 std::string NameOf(const std::shared_ptr<ISceneIniter>& initer) {

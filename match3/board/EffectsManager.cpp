@@ -10,8 +10,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"EffectsManager">;
-
 REGISTER_COMPONENT(AnimatedEffectController);
 REGISTER_COMPONENT(EffectsKeysProvider);
 REGISTER_METHOD(AnimatedEffectController, Test);

@@ -5,8 +5,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"GameAudioEffectsController">;
-
 void GameAudioEffectsController::OnInitialize() { DIContainerShell::BuildUp(*this); }
 
 void GameAudioEffectsController::OnStart() {
@@ -20,7 +18,7 @@ void GameAudioEffectsController::OnEffect(const GameAudioEffectEvent& e) {
     std::string clip = e.ClipName;
     if (e.MaxIncrementionValue > 0)
         clip += std::to_string(std::min(_steps[e.ClipName]++, e.MaxIncrementionValue - 1));
-    Log().Debug("Playing game suond effect with name: " + clip);
+    QLog::LoggerOf<"GameAudioEffectsController">().Debug("Playing game suond effect with name: " + clip);
     AudioCommandsExecuter->Execute<PlayFieldEffectCommand>(clip);
 }
 

@@ -15,7 +15,6 @@
 namespace Tallow {
 
 REGISTER_COMPONENT(GameWorkedGameFieldView);
-static constexpr auto& Log = QLog::LoggerOf<"GameWorkedGameFieldView">;
 
 void GameWorkedGameFieldView::OnCreated() {
     _startPosition = Object().Position();

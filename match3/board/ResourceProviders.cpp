@@ -1,7 +1,7 @@
 #include "match3/board/ResourceProviders.h"
 
 #include "data/config/DataHolder.h"
-#include "match3/session/AppModel.h"
+#include "data/progress/AppModel.h"
 
 namespace Tallow {
 namespace {

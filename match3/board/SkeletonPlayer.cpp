@@ -6,8 +6,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"SkeletonPlayer">;
-
 SkeletonPlayer::SkeletonPlayer(Skeleton* skeleton) : _skeleton(skeleton) { DIContainerShell::BuildUp(*this); }
 
 void SkeletonPlayer::Idle(std::string_view idleName, bool randomizeStart) {

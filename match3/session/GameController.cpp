@@ -2,9 +2,9 @@
 
 #include "data/config/DataHolder.h"
 #include "data/config/packs/ColorPolicyConfig.h"
+#include "data/progress/AppModel.h"
 #include "match3/board/GameFieldExtension.h"
 #include "match3/board/SlotsReplacer.h"
-#include "match3/session/AppModel.h"
 #include "match3/session/ScriptedPolicies.h"
 #include "platform/core/Clock.h"
 #include "platform/core/QLog/LogManager.h"
@@ -15,7 +15,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"GameController">;
 static constexpr size_t TweensOfALevel = 250;
 
 void GameController::Init(std::shared_ptr<PlayerWithProgress> player) {

@@ -1,10 +1,10 @@
 #pragma once
+#include "data/progress/LevelProvider.h"
 #include "data/state/UserDataContainer.h"
 #include "data/town/BuildingsContainer.h"
 #include "engine/QuillEngine.h"
 #include "framework/logging/ReportSources.h"
 #include "match3/board/ViewFactories.h"
-#include "match3/session/LevelProvider.h"
 #include "match3/session/PlayerWithProgress.h"
 #include "match3/session/TouchControl.h"
 

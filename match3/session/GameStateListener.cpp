@@ -1,8 +1,8 @@
 #include "match3/session/GameStateListener.h"
 
+#include "data/progress/AppModel.h"
 #include "framework/core/ServerTime.h"
 #include "framework/events/EventsBus.h"
-#include "match3/session/AppModel.h"
 #include "match3/session/Match3Initer.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Waits.h"
@@ -11,7 +11,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"GameStateListener">;
 /// How long the finished board stays to be looked at.
 static constexpr double FarewellSeconds = 1.5;
 

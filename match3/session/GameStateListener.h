@@ -1,9 +1,9 @@
 #pragma once
+#include "data/progress/Match3Progression.h"
 #include "framework/scenes/LoadSceneCommands.h"
 #include "match3/session/GameController.h"
 #include "match3/session/LevelEvents.h"
 #include "match3/session/LevelStatsProvider.h"
-#include "match3/session/Match3Progression.h"
 #include "match3/session/hud/GoalsView.h"
 #include "toolkit/audio/AudioCommands.h"
 

@@ -1,9 +1,9 @@
 #include "match3/session/Match3Initer.h"
 
+#include "data/progress/AppModel.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/core/Flow.h"
 #include "match3/board/GameAudioEffects.h"
-#include "match3/session/AppModel.h"
 #include "match3/session/Match3LivesController.h"
 #include "platform/core/Waits.h"
 #include "platform/graphics/Window.h"

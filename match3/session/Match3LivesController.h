@@ -1,9 +1,9 @@
 #pragma once
+#include "data/progress/Match3Progression.h"
 #include "data/resources/PlayerProfile.h"
 #include "engine/Events.h"
 #include "framework/controllers/BaseController.h"
 #include "match3/session/LevelEvents.h"
-#include "match3/session/Match3Progression.h"
 
 namespace Tallow {
 

@@ -15,8 +15,6 @@
 namespace Tallow {
 namespace {
 
-constexpr auto& Log = QLog::LoggerOf<"BaseAddSlotWork">;
-
 /// Hands out its hidden chips in the order in which they came.
 class SlotGenerator : public ISlotGenerator {
 public:
@@ -39,7 +37,8 @@ private:
 
 ISlotView* BaseAddSlotWork::AddSlotView(const QuillEngine::CreatableSlot& slot, bool isNew) {
     if (!isNew && SlotAt(slot.Position)) {
-        Log().Warn(Format("Can't create slot at {0}: index is busy", slot.Position.ToString()));
+        QLog::LoggerOf<"BaseAddSlotWork">().Warn(
+            Format("Can't create slot at {0}: index is busy", slot.Position.ToString()));
         return nullptr;
     }
     ISlotView& view = ViewSlotFactory->CreateSlotView(slot);

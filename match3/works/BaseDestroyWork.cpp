@@ -6,8 +6,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"BaseDestroyWork">;
-
 void BaseDestroyWork::RemoveSlot(ISlotView& slot, Index2D index, std::optional<RemoveSources> source) {
     if (slot.Layer() > 0)
         _gameField.PlaybackTasks().Run(PlayHit(&slot, index, source)); // else it is going already

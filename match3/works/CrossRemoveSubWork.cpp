@@ -14,8 +14,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"CrossRemoveSubWork">;
-
 Task<> CrossRemoveSubWork::Remove() {
     auto [type, index, _] = *Command.Source;
     if (IsEmpty()) co_return Log().Warn("Nothing to remove");

@@ -7,7 +7,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"FieldCommandsPlayer">;
 static constexpr int MaxSeconds = 10;
 
 void FieldCommandsPlayer::Process() {

@@ -7,13 +7,12 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"HelpWork">;
-
 void HelpWork::Start() {
     _isDone = true;
     if (_gameField.IsLocked()) return;
     auto isMissing = [this](const char* name, Index2D index) {
-        if (!SlotAt(index)) Log().Warn(Format("{0} with index {1} = null", name, index.ToString()));
+        if (!SlotAt(index))
+            QLog::LoggerOf<"HelpWork">().Warn(Format("{0} with index {1} = null", name, index.ToString()));
         return !SlotAt(index);
     };
     for (Index2D index : _command->Indexes) {

@@ -14,12 +14,11 @@
 namespace Tallow {
 
 using namespace GameM3Settings;
-static constexpr auto& Log = QLog::LoggerOf<"RainbowRemoveSubWork">;
 
 /// Raises it above the board and starts what it does.
 static void Activate(ISlotView* rainbow, const char* trigger, int sortingOrder) {
     auto* view = dynamic_cast<RainbowSlotView*>(rainbow);
-    if (!view) return Log().Info("There is no rainbow to activate");
+    if (!view) return QLog::LoggerOf<"RainbowRemoveSubWork">().Info("There is no rainbow to activate");
     view->SetTrigger(trigger);
     view->UpOnCombine(sortingOrder);
 }

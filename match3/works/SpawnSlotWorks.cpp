@@ -10,7 +10,7 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"BaseSpawnSlotWork">;
+static constexpr auto& SpawnSlotWorksLog = QLog::LoggerOf<"BaseSpawnSlotWork">;
 
 bool BaseSpawnSlotWork::IsReady(const QuillEngine::SpawnSpecialSlotData& info) const {
     return std::ranges::all_of(info.RemoveIndexes, [this](const auto& matched) {
@@ -22,8 +22,8 @@ Task<> BaseSpawnSlotWork::AggregateSlots(const QuillEngine::SpawnSpecialSlotData
     if (info.RemoveIndexes.empty()) co_return;
     while (!IsReady(info)) co_await NextFrame();
     if (!SlotAt(info.Slot.Position))
-        Log().Error(Format("SpecialItem in position {0} = null. Combination with {1} indexes",
-                           info.Slot.Position.ToString(), info.RemoveIndexes.size()));
+        SpawnSlotWorksLog().Error(Format("SpecialItem in position {0} = null. Combination with {1} indexes",
+                                         info.Slot.Position.ToString(), info.RemoveIndexes.size()));
     EffectsManager::PlayEffect(EffectsType::SuperSlotAppear, WorldPlaceOf(info.Slot.Position));
     std::vector<SlotHandle> flying;
     for (const auto& matched : info.RemoveIndexes)
@@ -40,7 +40,8 @@ glm::vec3 BaseSpawnSlotWork::WorldPlaceOf(Index2D index) const {
 bool BaseSpawnSlotWork::AggregateSlot(Index2D index, const QuillEngine::SpawnSpecialSlotData& info) {
     ISlotView* slot = SlotAt(index);
     if (!slot) {
-        Log().Error(Format("Slot from RemoveIndexes on position {0} = null.", index.ToString()));
+        SpawnSlotWorksLog().Error(
+            Format("Slot from RemoveIndexes on position {0} = null.", index.ToString()));
         return false;
     }
     auto combination = SlotCombinations(int(info.RemoveIndexes.size()) - 2);

@@ -9,8 +9,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"WorksFactory">;
-
 static auto& Registry() {
     static std::map<const WorksFactory::CommandType*, WorksFactory::Creator> registry;
     return registry;

@@ -50,7 +50,7 @@ void WorksRegisteration::Register() {
 
     // Destruction
     Register<DestroyItemsCommand, DestroyItemsWork>();
-    Register<PlayEffectCommand, PlayEffectWork>();
+    Register<QuillEngine::PlayEffectCommand, PlayEffectWork>();
     Register<LayerDestroyCommand, LayerDestroyWork>();
     Register<DestroyAllLayersCommand, DestroyAllLayersWork>();
     Register<DestroyCellChildCommand, DestroyCellChildWork>();

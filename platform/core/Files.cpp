@@ -9,6 +9,10 @@
 #include <fstream>
 #include <unistd.h>
 
+namespace Tallow::Places {
+extern const char *const Source, *const Build; // the build tells them
+}
+
 namespace Tallow::Files {
 namespace fs = std::filesystem;
 namespace {
@@ -26,7 +30,8 @@ fs::path& Folder() {
 }
 
 std::vector<fs::path>& Assets() {
-    static std::vector<fs::path> folders{TALLOWMERE_BUILD "/assets", TALLOWMERE_SOURCE "/assets"};
+    static std::vector<fs::path> folders{fs::path(Places::Build) / "assets",
+                                         fs::path(Places::Source) / "assets"};
     return folders;
 }
 

@@ -223,6 +223,28 @@ void Detail::RefuseUnknown(const JsonObject& object, const std::vector<std::stri
                             Join(std::vector<std::string>(known.begin(), known.end()), ", "));
 }
 
+void Detail::ReadRecord(const JsonValue& json, std::span<const FieldToRead> fields) {
+    const JsonObject& object = ReadObject(json);
+    for (const FieldToRead& field : fields)
+        if (const JsonValue* item = object.if_contains(field.Name))
+            WithKey(field.Name, [&] { field.Read(*item, field.Value); });
+    if (!StrictJson::IsOn()) return;
+    std::vector<std::string_view> names;
+    for (const FieldToRead& field : fields) names.push_back(field.Name);
+    RefuseUnknown(object, names);
+}
+
+JsonValue Detail::WriteRecord(std::span<const FieldToWrite> fields) {
+    JsonObject object;
+    for (const FieldToWrite& field : fields) object[field.Name] = field.Write(field.Value);
+    return object;
+}
+
+void Detail::ReadElement(const JsonValue& json, size_t place, void* value,
+                         void (*read)(const JsonValue&, void*)) {
+    WithKey("[" + std::to_string(place) + "]", [&] { read(json, value); });
+}
+
 const JsonArray& Detail::ReadArray(const JsonValue& json) {
     if (!json.is_array()) throw WrongKind("a list", json);
     return json.get_array();
@@ -237,7 +259,7 @@ JsonValue Detail::WriteFloat(float value) {
     return std::isfinite(value) ? ParseNumber(ToText(value)) : double(value);
 }
 
-std::string Detail::EnumName(const std::vector<EnumEntry>& entries, std::int64_t value) {
+std::string Detail::EnumName(std::span<const EnumEntry> entries, std::int64_t value) {
     for (const EnumEntry& entry : entries)
         if (entry.Value == value) return std::string(entry.Name);
     std::string flags;
@@ -250,7 +272,7 @@ std::string Detail::EnumName(const std::vector<EnumEntry>& entries, std::int64_t
     return left == 0 && !flags.empty() ? flags : std::to_string(value);
 }
 
-std::optional<std::int64_t> Detail::EnumValue(const std::vector<EnumEntry>& entries, std::string_view text) {
+std::optional<std::int64_t> Detail::EnumValue(std::span<const EnumEntry> entries, std::string_view text) {
     text = Trim(text);
     if (text.empty()) return {};
     std::int64_t value = 0;

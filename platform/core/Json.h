@@ -11,6 +11,7 @@
 #include <memory>
 #include <optional>
 #include <set>
+#include <span>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -91,19 +92,17 @@ struct EnumEntry {
     std::string_view Name;
     std::int64_t Value;
 };
+template <template <class...> class List, class... Entry>
+constexpr std::array<EnumEntry, sizeof...(Entry)> EntriesOf(List<Entry...>) {
+    return {EnumEntry{Entry::name, std::int64_t(Entry::value)}...};
+}
 template <class E>
-const std::vector<EnumEntry>& EnumEntries() {
-    static const std::vector<EnumEntry> entries = [] {
-        std::vector<EnumEntry> list;
-        boost::mp11::mp_for_each<boost::describe::describe_enumerators<E>>([&](auto entry) {
-            list.push_back({entry.name, std::int64_t(entry.value)});
-        });
-        return list;
-    }();
+std::span<const EnumEntry> EnumEntries() {
+    static constexpr auto entries = EntriesOf(boost::describe::describe_enumerators<E>());
     return entries;
 }
-std::string EnumName(const std::vector<EnumEntry>& entries, std::int64_t value);
-std::optional<std::int64_t> EnumValue(const std::vector<EnumEntry>& entries, std::string_view text);
+std::string EnumName(std::span<const EnumEntry> entries, std::int64_t value);
+std::optional<std::int64_t> EnumValue(std::span<const EnumEntry> entries, std::string_view text);
 
 template <class Function>
 void WithKey(std::string_view key, Function&& function) {
@@ -128,13 +127,41 @@ concept Set = !Map<T> && requires(T set, typename T::key_type key) {
 template <class T>
 using Fields =
     boost::describe::describe_members<T, boost::describe::mod_any_access | boost::describe::mod_inherited>;
+
+/// A record is a table of its fields, so that code is made for each type and not for each field.
+struct FieldToRead {
+    const char* Name;
+    void* Value;
+    void (*Read)(const JsonValue& json, void* value);
+};
+struct FieldToWrite {
+    const char* Name;
+    const void* Value;
+    JsonValue (*Write)(const void* value);
+};
 template <class T>
-std::vector<std::string_view> FieldNames() {
-    std::vector<std::string_view> names;
-    boost::mp11::mp_for_each<Fields<T>>([&](auto field) { names.push_back(field.name); });
-    return names;
+void ReadErased(const JsonValue& json, void* value) {
+    JsonForm<T>::Read(json, *static_cast<T*>(value));
+}
+template <class T>
+JsonValue WriteErased(const void* value) {
+    return JsonForm<T>::Write(*static_cast<const T*>(value));
+}
+template <class T, template <class...> class List, class... Field>
+std::array<FieldToRead, sizeof...(Field)> FieldsOf(T& record, List<Field...>) {
+    return {FieldToRead{Field::name, &(record.*Field::pointer),
+                        ReadErased<std::remove_cvref_t<decltype(record.*Field::pointer)>>}...};
+}
+template <class T, template <class...> class List, class... Field>
+std::array<FieldToWrite, sizeof...(Field)> FieldsOf(const T& record, List<Field...>) {
+    return {FieldToWrite{Field::name, &(record.*Field::pointer),
+                         WriteErased<std::remove_cvref_t<decltype(record.*Field::pointer)>>}...};
 }
 void RefuseUnknown(const JsonObject& object, const std::vector<std::string_view>& known);
+void ReadRecord(const JsonValue& json, std::span<const FieldToRead> fields);
+JsonValue WriteRecord(std::span<const FieldToWrite> fields);
+/// Reads the element of a list; an error names its place.
+void ReadElement(const JsonValue& json, size_t place, void* value, void (*read)(const JsonValue&, void*));
 
 } // namespace Detail
 
@@ -241,7 +268,7 @@ struct JsonForm<std::vector<T>> {
         if (json.is_null()) return;
         for (const JsonValue& item : Detail::ReadArray(json)) {
             T element{};
-            Detail::WithKey("[" + std::to_string(value.size()) + "]", [&] { ReadJson(item, element); });
+            Detail::ReadElement(item, value.size(), &element, Detail::ReadErased<T>);
             value.push_back(std::move(element));
         }
     }
@@ -306,18 +333,10 @@ struct JsonForm<T, std::enable_if_t<Detail::Map<T>>> {
 template <class T>
 struct JsonForm<T, std::enable_if_t<boost::describe::has_describe_members<T>::value>> {
     static void Read(const JsonValue& json, T& value) {
-        const JsonObject& object = Detail::ReadObject(json);
-        boost::mp11::mp_for_each<Detail::Fields<T>>([&](auto field) {
-            if (const JsonValue* item = object.if_contains(field.name))
-                Detail::WithKey(field.name, [&] { ReadJson(*item, value.*field.pointer); });
-        });
-        if (StrictJson::IsOn()) Detail::RefuseUnknown(object, Detail::FieldNames<T>());
+        Detail::ReadRecord(json, Detail::FieldsOf(value, Detail::Fields<T>()));
     }
     static JsonValue Write(const T& value) {
-        JsonObject object;
-        boost::mp11::mp_for_each<Detail::Fields<T>>(
-            [&](auto field) { object[field.name] = WriteJson(value.*field.pointer); });
-        return object;
+        return Detail::WriteRecord(Detail::FieldsOf(value, Detail::Fields<T>()));
     }
 };
 

@@ -63,9 +63,9 @@ Posts& GetPosts() {
 }
 
 /// Counts the ended tasks of `FirstOf` and `AllOf` for the task that awaits them.
-class Join : ITaskWatcher {
+class TasksEnded : ITaskWatcher {
 public:
-    Join(std::vector<Task<>>& tasks, size_t needed) : _tasks(tasks), _needed(needed) {}
+    TasksEnded(std::vector<Task<>>& tasks, size_t needed) : _tasks(tasks), _needed(needed) {}
 
     bool await_ready() {
         for (size_t i = 0; i < _tasks.size(); ++i)
@@ -201,7 +201,7 @@ bool Detail::CompletionState::Set(const std::function<void()>& store) {
 
 Task<size_t> FirstOf(std::vector<Task<>> tasks) {
     if (tasks.empty()) throw ArgumentError("tasks");
-    size_t first = co_await Join(tasks, 1);
+    size_t first = co_await TasksEnded(tasks, 1);
     Task<> ended = std::move(tasks[first]);
     tasks.clear();
     ended.Result();
@@ -209,7 +209,7 @@ Task<size_t> FirstOf(std::vector<Task<>> tasks) {
 }
 
 Task<> AllOf(std::vector<Task<>> tasks) {
-    co_await Join(tasks, tasks.size());
+    co_await TasksEnded(tasks, tasks.size());
     FirstError errors;
     for (Task<>& task : tasks) errors.Try([&] { task.Result(); });
     errors.Throw();

@@ -10,8 +10,6 @@
 namespace Tallow {
 namespace {
 
-constexpr auto& Log = QLog::LoggerOf<"Graphics">;
-
 constexpr int PixelsPerEm = 64;
 // On each side, as far as distances are known.
 constexpr int Margin = int(Font::DistanceRange * PixelsPerEm / 2);
@@ -42,7 +40,7 @@ public:
             _y += std::exchange(_rowHeight, 0) + 1;
         }
         if (_y + size.y > Side) {
-            Log().Warn("There is no room for more glyphs");
+            QLog::LoggerOf<"Graphics">().Warn("There is no room for more glyphs");
             return {};
         }
         while (_y + size.y > _size.y) Grow();

@@ -57,7 +57,7 @@ void main() {
 const std::map<std::string_view, std::string_view> UniformTypes{
     {"float", "float"}, {"int", "int"}, {"color", "vec4"}, {"vector", "vec4"}, {"texture", "sampler2D"}};
 
-std::string Log(unsigned id, decltype(glGetShaderInfoLog) read) {
+std::string InfoLog(unsigned id, decltype(glGetShaderInfoLog) read) {
     char text[2000] = "";
     read(id, sizeof text, nullptr, text);
     return text;
@@ -170,7 +170,7 @@ const Shader::Program& Shader::Compile(const std::set<std::string, std::less<>>&
     glLinkProgram(id);
     int isLinked = 0;
     glGetProgramiv(id, GL_LINK_STATUS, &isLinked);
-    if (!isLinked) throw FormatError("Shader " + _name + ": " + Log(id, glGetProgramInfoLog));
+    if (!isLinked) throw FormatError("Shader " + _name + ": " + InfoLog(id, glGetProgramInfoLog));
 
     auto place = [&](const std::string& name) { return glGetUniformLocation(id, name.c_str()); };
     program = {{},
@@ -202,7 +202,7 @@ GlName Shader::CompileStage(unsigned stage, const std::string& defines) const {
     glCompileShader(id);
     int isCompiled = 0;
     glGetShaderiv(id, GL_COMPILE_STATUS, &isCompiled);
-    if (!isCompiled) throw FormatError("Shader " + _name + ": " + Log(id, glGetShaderInfoLog));
+    if (!isCompiled) throw FormatError("Shader " + _name + ": " + InfoLog(id, glGetShaderInfoLog));
     return id;
 }
 

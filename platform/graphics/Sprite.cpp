@@ -8,8 +8,6 @@
 namespace Tallow {
 namespace {
 
-constexpr auto& Log = QLog::LoggerOf<"Graphics">;
-
 constexpr float BackdropWidth = 1920; // as wide as the screen
 
 // An atlas as it stands in its file.
@@ -137,7 +135,7 @@ std::shared_ptr<const Sprite> SpriteAtlas::Find(std::string_view name) const {
 std::shared_ptr<const Sprite> FindSprite(std::string_view name) {
     for (const auto& atlas : SpriteAtlas::All())
         if (auto sprite = atlas->Find(name)) return sprite;
-    Log().Warn("Sprite not found " + std::string(name));
+    QLog::LoggerOf<"Graphics">().Warn("Sprite not found " + std::string(name));
     return nullptr;
 }
 

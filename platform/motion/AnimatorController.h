@@ -31,7 +31,7 @@ public:
 };
 
 #define REGISTER_STATE_BEHAVIOUR(Type)                                                                       \
-    [[maybe_unused]] static const bool BOOST_PP_CAT(isBehaviourRegistered, __LINE__) =                       \
+    [[maybe_unused]] static const bool BOOST_PP_CAT(isBehaviourRegistered, __COUNTER__) =                    \
         ::Tallow::StateBehaviour::Register<Type>(#Type)
 
 /// The states of an animator and the ways between them, as text in `assets/animators/NAME.json`.

@@ -5,8 +5,6 @@
 namespace Tallow {
 namespace {
 
-static constexpr auto& Log = QLog::LoggerOf<"Clip">;
-
 template <auto Getter, auto Setter, int Place>
 Property Part(SceneObject& object) {
     return PartOf<Getter, Setter>(object, Place);
@@ -49,8 +47,8 @@ ClipTarget::ClipTarget(SceneObject& root, const ClipTrack& track)
     : _track(&track), _object(track.Object.empty() ? &root : root.Find(track.Object)) {
     _isFound = _object && Find(track.Property);
     if (!_isFound)
-        Log().Warn("There is no " + track.Object + (track.Object.empty() ? "" : ": ") + track.Property +
-                   " on " + root.Path());
+        QLog::LoggerOf<"Clip">().Warn("There is no " + track.Object + (track.Object.empty() ? "" : ": ") +
+                                      track.Property + " on " + root.Path());
 }
 
 void ClipTarget::Begin(SceneObject& root, const ClipTarget* before) {

@@ -6,8 +6,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"Skeleton">;
-
 REGISTER_COMPONENT(Skeleton);
 
 void Skeleton::OnEnabled() {

@@ -126,7 +126,7 @@ private:
 #define REGISTER_COMPONENT(Type) REGISTER_COMPONENT_AS(Type, #Type)
 /// The same under another name, for classes that share one.
 #define REGISTER_COMPONENT_AS(Type, name)                                                                    \
-    [[maybe_unused]] static const bool BOOST_PP_CAT(isRegistered, __LINE__) =                                \
+    [[maybe_unused]] static const bool BOOST_PP_CAT(isRegistered, __COUNTER__) =                             \
         ::Tallow::ComponentClass::Register(::Tallow::ComponentClass::Describe<Type>(name))
 
 } // namespace Tallow

@@ -23,7 +23,7 @@ private:
 };
 
 #define REGISTER_METHOD(Type, Name)                                                                          \
-    [[maybe_unused]] static const bool BOOST_PP_CAT(isMethodRegistered, __LINE__) =                          \
+    [[maybe_unused]] static const bool BOOST_PP_CAT(isMethodRegistered, __COUNTER__) =                       \
         ::Tallow::ComponentMethod::Register<Type, &Type::Name>(#Name)
 
 } // namespace Tallow

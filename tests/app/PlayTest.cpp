@@ -1,5 +1,5 @@
 #include "tests/app/PlayTest.h"
-#include "match3/session/AppModel.h"
+#include "data/progress/AppModel.h"
 
 using namespace Tallow;
 using QuillEngine::TestPlayer;

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "app/Application.h"
+#include "data/progress/AppModel.h"
 #include "framework/container/DIContainerShell.h"
 #include "match3/board/BaseSlotView.h"
 #include "match3/board/BoardGeometry.h"
-#include "match3/session/AppModel.h"
 #include "match3/session/GameController.h"
 #include "platform/graphics/Window.h"
 #include "platform/interface/Touch.h"

@@ -1,3 +1,4 @@
+#include "data/progress/AppModel.h"
 #include "data/resources/DaysDataContainer.h"
 #include "engine/level/LevelProvider.h"
 #include "engine/level/LevelText.h"
@@ -11,7 +12,6 @@
 #include "match3/board/GameAudioEffects.h"
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/GameWorkedGameFieldView.h"
-#include "match3/session/AppModel.h"
 #include "match3/session/LevelEvents.h"
 #include "match3/session/Match3Initer.h"
 #include "platform/graphics/SpriteRenderer.h"

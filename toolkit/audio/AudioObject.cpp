@@ -9,7 +9,6 @@ namespace Tallow {
 REGISTER_COMPONENT(BaseAudioObject);
 REGISTER_COMPONENT(AudioObjectsPool);
 
-static constexpr auto& Log = QLog::LoggerOf<"BaseAudioObject">;
 static constexpr float VolumeSpeed = 2; // a second
 
 void BaseAudioObject::OnCreated() { _audioSource = Object().Get<AudioSource>(); }
@@ -17,7 +16,8 @@ void BaseAudioObject::OnCreated() { _audioSource = Object().Get<AudioSource>(); 
 void BaseAudioObject::Init(std::shared_ptr<const AudioClip> clip,
                            std::shared_ptr<const AudioMixerGroup> group, bool loop) {
     if (_isPlaying && _audioSource->Clip())
-        Log().Error("Sound is already playing: " + _audioSource->Clip()->Name());
+        QLog::LoggerOf<"BaseAudioObject">().Error("Sound is already playing: " +
+                                                  _audioSource->Clip()->Name());
     _audioSource->SetClip(std::move(clip)); // stops what played
     _audioSource->SetVolume(1);
     _audioSource->SetGroup(std::move(group));

@@ -4,8 +4,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"CookingEventData">;
-
 void CookingEventData::StartEvent(int eventId, int actualEventId) {
     Log().Info(Format("StartEvent eventId: {0}", eventId));
     if (events.TryAdd(eventId, {.actualEventId = actualEventId})) return Invalidate();

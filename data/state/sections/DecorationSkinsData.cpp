@@ -6,8 +6,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"DecorationSkinsData">;
-
 static std::string SkinKey(const std::string& name, int skinIndex) {
     return name + "_" + std::to_string(skinIndex);
 }

@@ -6,8 +6,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"GeneralData">;
-
 namespace {
 
 constexpr int Day = 24 * 60 * 60;

@@ -9,7 +9,7 @@ std::optional<GroupEventObject> GroupEventData::GroupEventObject() const {
     try {
         return Tallow::FromJson<std::optional<Tallow::GroupEventObject>>(_groupEventObject);
     } catch (const Exception& error) {
-        QLog::LoggerOf<"GroupEventData">().Error("The group event can't be read: " + error.Message());
+        Log().Error("The group event can't be read: " + error.Message());
         return {};
     }
 }

@@ -6,8 +6,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"OffersData">;
-
 // Rounded: cut off, 4.99 would be stored as 498 hundredths.
 void OffersData::SetPurchasesSum(float sum) { Store(newPurchaseSum, std::lround(sum * 100)); }
 

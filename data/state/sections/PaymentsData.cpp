@@ -4,8 +4,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"PaymentsData">;
-
 void PaymentsData::AddStartedTransaction(int packageId) {
     if (startedTransactions.TryAdd(packageId, 0)) Invalidate();
 }

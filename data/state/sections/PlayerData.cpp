@@ -5,8 +5,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"PlayerData">;
-
 int PlayerData::GetProperty(const std::string& key) const { return properties.ValueOr(key, 0); }
 
 void PlayerData::SetProperty(const std::string& key, int value) {

@@ -9,8 +9,6 @@
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"WorkersData">;
-
 void WorkersData::RemoveTimer(int timerId) {
     if (workers.erase(timerId)) Invalidate();
 }

@@ -2,14 +2,9 @@
 #include "data/BoardTypes.h"
 #include "data/WorkerInfo.h"
 #include "data/state/AbstractUserData.h"
+#include "framework/timers/TimerData.h"
 
 namespace Tallow {
-
-/// A worker hired for a time.
-struct WorkerTimer {
-    int Id = 0, StartTime = 0, Duration = 0;
-};
-BOOST_DESCRIBE_STRUCT(WorkerTimer, (), (Id, StartTime, Duration))
 
 /// Which of a worker's two tutorial steps were shown.
 struct BonusTutorialData {

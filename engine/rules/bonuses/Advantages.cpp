@@ -8,8 +8,6 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"AdvantageFactory">;
-
 namespace {
 
 /// Takes the top layer of every cell that passes the test.
@@ -60,7 +58,7 @@ constexpr std::pair<AdvantageType, Advantage> Advantages[] = {
 const Advantage* GetAdvantage(AdvantageType type) {
     for (auto& [known, advantage] : Advantages)
         if (known == type) return &advantage;
-    Log().Error("Can't create advantage with type " + EnumName(type));
+    QLog::LoggerOf<"AdvantageFactory">().Error("Can't create advantage with type " + EnumName(type));
     return nullptr;
 }
 

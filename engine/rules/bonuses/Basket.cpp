@@ -8,7 +8,7 @@ namespace Tallow::QuillEngine {
 
 namespace {
 
-std::vector<Index2D> Highlight(const Services& services) {
+std::vector<Index2D> HighlightBasket(const Services& services) {
     std::vector<int> colors;
     for (auto* goal : services.goals)
         if (goal->goalType() == GameMode::CollectColor) colors.push_back(goal->goalTarget());
@@ -24,7 +24,7 @@ std::vector<Index2D> Highlight(const Services& services) {
     return places;
 }
 
-void Apply(Services& services, const std::vector<Index2D>& indexes, Index2D selectedIndex) {
+void ApplyBasket(Services& services, const std::vector<Index2D>& indexes, Index2D selectedIndex) {
     auto* selected = services.Slot(selectedIndex);
     if (!selected || !selected->hasSlotColor()) return;
     std::vector<RemovedIndex> chips;
@@ -37,6 +37,6 @@ void Apply(Services& services, const std::vector<Index2D>& indexes, Index2D sele
 
 } // namespace
 
-const HighlightedBonus BasketBonus{Highlight, Apply};
+const HighlightedBonus BasketBonus{HighlightBasket, ApplyBasket};
 
 } // namespace Tallow::QuillEngine

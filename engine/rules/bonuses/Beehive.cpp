@@ -10,7 +10,7 @@ namespace Tallow::QuillEngine {
 
 namespace {
 
-std::vector<Index2D> Highlight(const Services& services) {
+std::vector<Index2D> HighlightBeehive(const Services& services) {
     std::vector<Index2D> places;
     for (auto* cell : services.cells) {
         bool isWanted =
@@ -120,7 +120,7 @@ void Land(Services& services, BonusPath& path, Index2D index) {
         StingSlot(services, path, *chip);
 }
 
-void Apply(Services& services, const std::vector<Index2D>& indexes, Index2D selectedIndex) {
+void ApplyBeehive(Services& services, const std::vector<Index2D>& indexes, Index2D selectedIndex) {
     BonusPath path(services);
     for (Index2D index : GetTargets(services, indexes, selectedIndex)) Land(services, path, index);
     services.commands.Enqueue(Make<BeeDestroyCommand>(std::move(path.Triggers)));
@@ -128,6 +128,6 @@ void Apply(Services& services, const std::vector<Index2D>& indexes, Index2D sele
 
 } // namespace
 
-const HighlightedBonus BeehiveBonus{Highlight, Apply};
+const HighlightedBonus BeehiveBonus{HighlightBeehive, ApplyBeehive};
 
 } // namespace Tallow::QuillEngine

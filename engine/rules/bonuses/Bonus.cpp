@@ -10,8 +10,6 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"BonusFactory">;
-
 const HighlightedBonus* GetBonus(BonusType type) {
     switch (type) {
     case BonusType::Basket: return &BasketBonus;
@@ -24,7 +22,7 @@ const HighlightedBonus* GetBonus(BonusType type) {
     case BonusType::Hammer: return &HammerBonus;
     case BonusType::Sledgehammer: return &SledgehammerBonus;
     }
-    Log().Error("Can't create bonus with type " + EnumName(type));
+    QLog::LoggerOf<"BonusFactory">().Error("Can't create bonus with type " + EnumName(type));
     return nullptr;
 }
 

@@ -9,7 +9,7 @@ namespace Tallow::QuillEngine {
 
 namespace {
 
-std::vector<Index2D> Highlight(const Services& services) {
+std::vector<Index2D> HighlightBroom(const Services& services) {
     std::vector<Index2D> places;
     for (auto* cell : services.cells) {
         bool underLiana =
@@ -19,7 +19,7 @@ std::vector<Index2D> Highlight(const Services& services) {
     return places;
 }
 
-void Apply(Services& services, const std::vector<Index2D>&, Index2D center) {
+void ApplyBroom(Services& services, const std::vector<Index2D>&, Index2D center) {
     int centerCount = DestroyAllChildren(services, *services.Cell(center), RemoveTriggerType::Bonus);
     OrderedMap<Index2D, int> counts;
     BonusPath path(services);
@@ -41,6 +41,6 @@ void Apply(Services& services, const std::vector<Index2D>&, Index2D center) {
 
 } // namespace
 
-const HighlightedBonus BroomBonus{Highlight, Apply};
+const HighlightedBonus BroomBonus{HighlightBroom, ApplyBroom};
 
 } // namespace Tallow::QuillEngine

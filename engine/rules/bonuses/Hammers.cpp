@@ -17,7 +17,7 @@ bool CanBeHit(const CellEntity& cell) {
     return canGrow || HasTriggerType(*top, RemoveTriggerType::Bonus);
 }
 
-std::vector<Index2D> Highlight(const Services& services) {
+std::vector<Index2D> HighlightHammer(const Services& services) {
     std::vector<Index2D> places;
     for (auto* cell : services.cells) {
         auto* chip = services.Slot(cell->position());
@@ -65,9 +65,10 @@ void Strike(Services& services, Index2D center, bool isSledge) {
 
 } // namespace
 
-const HighlightedBonus HammerBonus{Highlight, [](Services& services, const std::vector<Index2D>&,
-                                                 Index2D index) { Strike(services, index, false); }};
-const HighlightedBonus SledgehammerBonus{Highlight, [](Services& services, const std::vector<Index2D>&,
-                                                       Index2D index) { Strike(services, index, true); }};
+const HighlightedBonus HammerBonus{HighlightHammer, [](Services& services, const std::vector<Index2D>&,
+                                                       Index2D index) { Strike(services, index, false); }};
+const HighlightedBonus SledgehammerBonus{
+    HighlightHammer,
+    [](Services& services, const std::vector<Index2D>&, Index2D index) { Strike(services, index, true); }};
 
 } // namespace Tallow::QuillEngine

@@ -7,14 +7,14 @@ namespace Tallow::QuillEngine {
 
 namespace {
 
-std::vector<Index2D> Highlight(const Services& services) {
+std::vector<Index2D> HighlightOvenGlove(const Services& services) {
     std::vector<Index2D> places;
     for (auto* cell : services.cells)
         if (HasChildWithType(*cell, CellType::Stove)) places.push_back(cell->position());
     return places;
 }
 
-void Apply(Services& services, const std::vector<Index2D>&, Index2D index) {
+void ApplyOvenGlove(Services& services, const std::vector<Index2D>&, Index2D index) {
     auto* stove = FindStove(services, index);
     if (!stove) return;
     services.commands.AddForced(
@@ -23,6 +23,6 @@ void Apply(Services& services, const std::vector<Index2D>&, Index2D index) {
 
 } // namespace
 
-const HighlightedBonus OvenGloveBonus{Highlight, Apply, true};
+const HighlightedBonus OvenGloveBonus{HighlightOvenGlove, ApplyOvenGlove, true};
 
 } // namespace Tallow::QuillEngine

@@ -8,7 +8,7 @@ namespace Tallow::QuillEngine {
 
 namespace {
 
-std::vector<Index2D> Highlight(const Services& services) {
+std::vector<Index2D> HighlightRacoon(const Services& services) {
     std::vector<Index2D> places;
     for (auto* chip : services.chips)
         if (chip->slotType() == SlotType::Apple &&
@@ -17,7 +17,7 @@ std::vector<Index2D> Highlight(const Services& services) {
     return places;
 }
 
-void Apply(Services& services, const std::vector<Index2D>&, Index2D index) {
+void ApplyRacoon(Services& services, const std::vector<Index2D>&, Index2D index) {
     int count = DestroyAllChildren(services, *services.Cell(index), RemoveTriggerType::Bonus);
     if (auto* apple = services.Slot(index)) RemoveWholeSlot(services, *apple);
     services.commands.Enqueue(Make<RacoonDestroyCommand>(index, count));
@@ -25,6 +25,6 @@ void Apply(Services& services, const std::vector<Index2D>&, Index2D index) {
 
 } // namespace
 
-const HighlightedBonus RacoonBonus{Highlight, Apply};
+const HighlightedBonus RacoonBonus{HighlightRacoon, ApplyRacoon};
 
 } // namespace Tallow::QuillEngine

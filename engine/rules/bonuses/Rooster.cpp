@@ -18,7 +18,7 @@ std::vector<Index2D> GetColumn(const Services& services, int x) {
     return column;
 }
 
-std::vector<Index2D> Highlight(const Services& services) {
+std::vector<Index2D> HighlightRooster(const Services& services) {
     std::vector<Index2D> targets, places;
     for (auto* chip : services.chips)
         if (chip->hasDropDown()) targets.push_back(chip->position());
@@ -40,7 +40,7 @@ std::vector<Index2D> Highlight(const Services& services) {
     return places;
 }
 
-void Apply(Services& services, const std::vector<Index2D>& indexes, Index2D selectedIndex) {
+void ApplyRooster(Services& services, const std::vector<Index2D>& indexes, Index2D selectedIndex) {
     std::vector<Index2D> column;
     for (Index2D index : indexes)
         if (index.x == selectedIndex.x) column.push_back(index);
@@ -65,6 +65,6 @@ void Apply(Services& services, const std::vector<Index2D>& indexes, Index2D sele
 
 } // namespace
 
-const HighlightedBonus RoosterBonus{Highlight, Apply};
+const HighlightedBonus RoosterBonus{HighlightRooster, ApplyRooster};
 
 } // namespace Tallow::QuillEngine

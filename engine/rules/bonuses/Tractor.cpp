@@ -19,7 +19,7 @@ std::vector<Index2D> GetSegment(const Services& services, Index2D index) {
     return segment;
 }
 
-std::vector<Index2D> Highlight(const Services& services) {
+std::vector<Index2D> HighlightTractor(const Services& services) {
     auto canBeSown = [&](Index2D index) {
         auto& cell = *services.Cell(index);
         auto* top = Below(cell);
@@ -45,7 +45,7 @@ FieldCommandPtr Plough(Services& services, SlotEntity& chip) {
     return Make<DestroyAllLayersCommand>(chip.position());
 }
 
-void Apply(Services& services, const std::vector<Index2D>&, Index2D selectedIndex) {
+void ApplyTractor(Services& services, const std::vector<Index2D>&, Index2D selectedIndex) {
     BonusPath path(services);
     for (Index2D index : GetSegment(services, selectedIndex)) {
         auto& cell = *services.Cell(index);
@@ -71,6 +71,6 @@ void Apply(Services& services, const std::vector<Index2D>&, Index2D selectedInde
 
 } // namespace
 
-const HighlightedBonus TractorBonus{Highlight, Apply};
+const HighlightedBonus TractorBonus{HighlightTractor, ApplyTractor};
 
 } // namespace Tallow::QuillEngine

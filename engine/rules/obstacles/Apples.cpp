@@ -10,7 +10,7 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"ApplesSystem">;
+static constexpr auto& ApplesLog = QLog::LoggerOf<"ApplesSystem">;
 
 namespace {
 
@@ -25,8 +25,8 @@ public:
     void Initialize() override {
         _girl = Find(CellType::AppleGirl);
         auto* tree = Find(CellType::AppleTree);
-        if (!_girl) return Log().Error("Can't found apple girl");
-        if (!tree) return Log().Error("Can't found apple tree");
+        if (!_girl) return ApplesLog().Error("Can't found apple girl");
+        if (!tree) return ApplesLog().Error("Can't found apple tree");
         CreateRoad(_girl->position(), tree->position());
     }
 
@@ -43,7 +43,7 @@ private:
         for (auto* cell : _services.cells)
             if (HasChildWithType(*cell, CellType::AppleRoad)) tiles.push_back(cell->position());
         if (std::ranges::count(tiles, girl) == 0 || std::ranges::count(tiles, tree) == 0)
-            return Log().Error("Can't found girl or tree position on road");
+            return ApplesLog().Error("Can't found girl or tree position on road");
         std::erase(tiles, girl);
         for (;;) {
             auto isNext = [&](Index2D tile) { return std::ranges::count(Around(road.back()), tile) > 0; };
@@ -52,8 +52,8 @@ private:
             road.push_back(*next);
             tiles.erase(std::next(next).base());
         }
-        if (!tiles.empty()) return Log().Error("Wrong road tiles");
-        if (road.back() != tree) return Log().Error("Last road position isn't tree position");
+        if (!tiles.empty()) return ApplesLog().Error("Wrong road tiles");
+        if (road.back() != tree) return ApplesLog().Error("Last road position isn't tree position");
         _road = std::move(road);
     }
 
@@ -91,7 +91,7 @@ private:
     void ClearWay(CellEntity& cell) {
         CellType type = cell.childCell()->cellType();
         auto removed = ProcessRemovedCellIndexes(_services, {cell.position()}, RemoveTriggerType::Match);
-        if (removed.empty()) return Log().Error("Can't destroy cell with type " + EnumName(type));
+        if (removed.empty()) return ApplesLog().Error("Can't destroy cell with type " + EnumName(type));
         StopWalking();
         _commands.push_back(Make<RemoveAppleCellLayerCommand>(_girl->position(), cell.position(),
                                                               removed.front().CreationIndex));

@@ -7,7 +7,7 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"ContourExtention">;
+static constexpr auto& ConveyorsLog = QLog::LoggerOf<"ContourExtention">;
 
 namespace {
 
@@ -24,7 +24,7 @@ public:
     }
 
     std::vector<Contour> GetAllContours() const {
-        if (_conveyors.size() == 1) Log().Error("Too few elements");
+        if (_conveyors.size() == 1) ConveyorsLog().Error("Too few elements");
         std::vector<Contour> contours;
         IndexSet moving;
         for (Index2D index : _conveyors) {
@@ -35,7 +35,7 @@ public:
         }
         // What is left runs into another belt, and rests.
         if (!std::ranges::all_of(_conveyors, [&](Index2D index) { return moving.Contains(index); }))
-            Log().Error("Can't construct contour");
+            ConveyorsLog().Error("Can't construct contour");
         return contours;
     }
 

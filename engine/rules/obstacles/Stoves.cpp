@@ -13,7 +13,7 @@
 
 namespace Tallow::QuillEngine {
 
-static constexpr auto& Log = QLog::LoggerOf<"StovePrepareSystem">;
+static constexpr auto& StovesLog = QLog::LoggerOf<"StovePrepareSystem">;
 static constexpr int StoveStepsCount = 3, StoveCookieCount = 4;
 
 CellEntity* FindStove(Services& services, Index2D index) {
@@ -85,7 +85,7 @@ private:
         std::vector others{Move(corner, Direction::Right), Move(corner, Direction::Bottom),
                            Move(corner, Direction::BottomRight)};
         if (!std::ranges::all_of(others, [&](Index2D index) { return std::ranges::count(loose, index) > 0; }))
-            return Log().Error(Format("stove {0} cell null", corner.ToString()));
+            return StovesLog().Error(Format("stove {0} cell null", corner.ToString()));
         for (Index2D index : others) std::erase(loose, index);
         FindLayer(*_services.Cell(corner), CellType::Stove)->AddStove({std::move(others), StoveStepsCount});
     }
@@ -95,7 +95,8 @@ private:
         for (auto* layer : layers) {
             auto* stove = FindStove(_services, layer->position());
             if (!stove)
-                Log().Error(Format("can't find stove with position {0}'", layer->position().ToString()));
+                StovesLog().Error(
+                    Format("can't find stove with position {0}'", layer->position().ToString()));
             else if (heated.Add(stove->position()))
                 DecrementStep(*stove);
         }

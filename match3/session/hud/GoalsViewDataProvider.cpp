@@ -11,7 +11,6 @@ namespace {
 using namespace Match3ReplacerResourceProvider;
 using QuillEngine::GameMode;
 using QuillEngine::GoalData;
-constexpr auto& Log = QLog::LoggerOf<"BaseGoalsViewDataProvider">;
 
 /// A template that is named after a type has that type's icon; any other has an icon of its own name.
 template <class Type>
@@ -25,7 +24,9 @@ std::string IconOf(const std::string& name, std::string_view pattern) {
 void BaseGoalsViewDataProvider::SetBuildingType(BuildingType building) {
     _buildingType = building;
     auto stored = DataHolder::Instance().TryGetData<BuildingViewData>(building);
-    if (!stored) return Log().Error(Format("Cant load config for {0}", EnumName(building)));
+    if (!stored)
+        return QLog::LoggerOf<"BaseGoalsViewDataProvider">().Error(
+            Format("Cant load config for {0}", EnumName(building)));
     BuildingViewData looks = *stored;
     SlotsReplacer::Apply(looks, BuildingsContainer->GetBuildingLevel(building));
     _views = std::move(looks.Views);

@@ -1,5 +1,5 @@
+#include "data/progress/AppModel.h"
 #include "framework/localization/LocalizationContainer.h"
-#include "match3/session/AppModel.h"
 #include "platform/interface/Text.h"
 
 namespace Tallow {

@@ -3,6 +3,9 @@
 #include "platform/core/Exception.h"
 #include "platform/core/QLog/LogConfig.h"
 #include <atomic>
+#include <filesystem>
+#include <map>
+#include <mutex>
 
 namespace Tallow::QLog {
 namespace {
@@ -36,3 +39,14 @@ Logger LogManager::GetLogger(std::string tag, std::shared_ptr<const LogConfig> c
 }
 
 } // namespace Tallow::QLog
+
+const Tallow::QLog::Logger& Tallow::Log(std::source_location caller) {
+    // Never destroyed: objects and threads may log until the process ends.
+    static auto& loggers = *new std::map<std::string_view, QLog::Logger>;
+    static auto& mutex = *new std::mutex;
+    std::lock_guard lock(mutex);
+    std::string_view file = caller.file_name();
+    if (auto known = loggers.find(file); known != loggers.end()) return known->second;
+    auto logger = QLog::LogManager::Default()->GetLogger(std::filesystem::path(file).stem());
+    return loggers.emplace(file, std::move(logger)).first->second;
+}

@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/core/QLog/Logger.h"
 #include <algorithm>
+#include <source_location>
 
 namespace Tallow::QLog {
 
@@ -25,8 +26,7 @@ struct ClassName {
     char Text[Size];
 };
 
-/// The logger of a class, taken at its first use. One line on top of its source file serves it all:
-/// `static constexpr auto& Log = QLog::LoggerOf<"WorksFactory">;` and then `Log().Info("...")`.
+/// The logger of a class whose file has another name, taken at its first use.
 template <ClassName Name>
 const Logger& LoggerOf() {
     // Never destroyed: objects and threads may log until the process ends.
@@ -35,3 +35,10 @@ const Logger& LoggerOf() {
 }
 
 } // namespace Tallow::QLog
+
+namespace Tallow {
+
+/// The logger named after the calling file, taken at its first use: `Log().Info("...")`.
+const QLog::Logger& Log(std::source_location caller = std::source_location::current());
+
+} // namespace Tallow

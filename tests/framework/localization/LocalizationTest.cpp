@@ -16,7 +16,7 @@ struct Tables : ILocalizationLoader {
                 {{"hello", "Salut"}}, {{"hello", "Ciao"}},   {{"hello", "Hallo"}}};
     }
 };
-struct Player : IPlayerLanguage {
+struct LanguageOwner : IPlayerLanguage {
     SystemLanguage CurrentLanguage() const override { return language; }
     void SetCurrentLanguage(SystemLanguage chosen) override { language = chosen; }
     SystemLanguage language = SystemLanguage::Unknown;
@@ -35,7 +35,7 @@ struct LocalizationTest : testing::Test {
         Preferences::DeleteAll();
     }
     static std::string Saved() { return Preferences::GetString(LocalizationService::CurrentLocalizationKey); }
-    std::shared_ptr<Player> player = std::make_shared<Player>();
+    std::shared_ptr<LanguageOwner> player = std::make_shared<LanguageOwner>();
     LocalizationService service;
 };
 

@@ -15,7 +15,7 @@ using testing::Not;
 
 namespace {
 
-struct Purse : IReportedState {
+struct LoggedPurse : IReportedState {
     JsonValue ReportedState() const override { return JsonObject{{"gold", 25}}; }
 };
 
@@ -75,7 +75,7 @@ TEST_F(DebugLogTest, FourTapsShowTheNewestLines) {
 }
 
 TEST_F(DebugLogTest, GathersWhatBelongsToAMail) {
-    DIContainerShell::Container().RegisterSingleton<IReportedState, Purse>("dump");
+    DIContainerShell::Container().RegisterSingleton<IReportedState, LoggedPurse>("dump");
     Task<> send = debugLog->SendLogs(0, true); // no address is set, so nothing leaves
     Task<> second = debugLog->SendLogs(0, true);
     EXPECT_TRUE(second.IsDone());

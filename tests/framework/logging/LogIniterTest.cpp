@@ -24,7 +24,7 @@ void ExpectOfANewProcess(std::string (*function)(), testing::Matcher<const std::
     EXPECT_EXIT(run(), testing::ExitedWithCode(0), matcher);
 }
 
-struct Player : IUserPropertiesProvider, IPlayerConsent {
+struct ConsentingPlayer : IUserPropertiesProvider, IPlayerConsent {
     Properties GetUserInfo() const override { return {{"PlayerName", "Ada"}}; }
     Properties GetDeviceInfo() const override { return {{"deviceModel", "Desk"}}; }
     bool GdprAccept() const override { return agrees; }
@@ -46,7 +46,7 @@ std::string ShipTheLog() {
     Listener listener;
     Files::Write(Files::DataFolder() / "services.json", ToJson(ServiceSettings{{listener.Url(), "secret"}}));
     Preferences::SetString(LogIniter::USER_PROPERTIES_KEY, "{ no JSON");
-    auto player = std::make_shared<Player>();
+    auto player = std::make_shared<ConsentingPlayer>();
     DIContainerShell::Container().RegisterInstance<IUserPropertiesProvider>(player);
     DIContainerShell::Container().RegisterInstance<IPlayerConsent>(player);
     bool isOnline = true;

@@ -1,8 +1,8 @@
 #include "tests/match3/works/TestBoard.h"
 
 #include "data/config/LocalizationsLoader.h"
+#include "data/progress/AppModel.h"
 #include "match3/board/BoardShapes.h"
-#include "match3/session/AppModel.h"
 #include "match3/session/GameFieldCenterPosition.h"
 #include "match3/session/hud/BonusesProvider.h"
 #include "toolkit/audio/EnvironmentSoundController.h"

@@ -1,11 +1,10 @@
-#include "match3/session/Match3Progression.h"
+#include "data/progress/Match3Progression.h"
 
 #include "framework/core/ServerTime.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
 
-static constexpr auto& Log = QLog::LoggerOf<"Match3Progression">;
 using namespace GamePropertyNames;
 
 int Match3Progression::GetLastLevel() const { return std::max(Player().GetLevel(), 1); }

@@ -1,15 +1,14 @@
-#include "match3/session/LevelProvider.h"
+#include "data/progress/LevelProvider.h"
 
 #include "data/config/EncryptedResourceProvider.h"
+#include "data/progress/AppModel.h"
 #include "data/resources/DaysDataContainer.h"
-#include "match3/session/AppModel.h"
 #include "platform/core/Files.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
 namespace {
 
-constexpr auto& Log = QLog::LoggerOf<"LevelProvider">;
 constexpr auto& EditorLog = QLog::LoggerOf<"EditorLevelProvider">;
 
 // Files are named from the folder of the levels on, wherever that is.

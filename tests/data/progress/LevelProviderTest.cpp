@@ -1,8 +1,8 @@
-#include "match3/session/LevelProvider.h"
+#include "data/progress/LevelProvider.h"
 
 #include "data/config/EncryptedResourceProvider.h"
+#include "data/progress/AppModel.h"
 #include "data/resources/DaysDataContainer.h"
-#include "match3/session/AppModel.h"
 #include "platform/core/Files.h"
 
 #include <gtest/gtest.h>

@@ -1,0 +1,46 @@
+# Files of a folder are compiled together, in units: what they share is parsed and instantiated once.
+
+set(FILES_PER_UNIT 8 CACHE STRING "About how many files are compiled together; 1 compiles each by itself")
+
+# house_units(OUT FILE...): writes the units that include those files, and names them in OUT.
+# A file's unit follows from its name, and a unit's text holds no path of this checkout: a new file leaves the
+# other units as they are, and all checkouts share one compiler cache.
+function(house_units out)
+    if(FILES_PER_UNIT EQUAL 1)
+        set(${out} ${ARGN} PARENT_SCOPE)
+        return()
+    endif()
+    foreach(file ${ARGN})
+        cmake_path(GET file PARENT_PATH folder)
+        list(APPEND in_${folder} ${file})
+    endforeach()
+    set(units)
+    foreach(file ${ARGN})
+        cmake_path(GET file PARENT_PATH folder)
+        list(LENGTH in_${folder} neighbours)
+        file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${file})
+        string(MD5 hash ${path})
+        string(SUBSTRING ${hash} 0 6 hash)
+        math(EXPR number "0x${hash} % ((${neighbours} + ${FILES_PER_UNIT} - 1) / ${FILES_PER_UNIT})")
+        cmake_path(GET path PARENT_PATH folder)
+        set(unit ${CMAKE_BINARY_DIR}/units/${folder}/${number}.cpp)
+        list(APPEND units ${unit})
+        string(APPEND text_${unit} "#include \"${path}\"\n")
+    endforeach()
+    list(REMOVE_DUPLICATES units)
+    foreach(unit ${units})
+        file(CONFIGURE OUTPUT ${unit} CONTENT "${text_${unit}}")
+    endforeach()
+    set(${out} ${units} PARENT_SCOPE)
+endfunction()
+
+# house_sources(OUT FOLDER [WITHOUT FOLDER...]): the units of all sources below FOLDER, a path from the root.
+function(house_sources out folder)
+    cmake_parse_arguments(ARG "" "" "WITHOUT" ${ARGN})
+    file(GLOB_RECURSE files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
+    foreach(other ${ARG_WITHOUT})
+        list(FILTER files EXCLUDE REGEX "/${other}/")
+    endforeach()
+    house_units(units ${files})
+    set(${out} ${units} PARENT_SCOPE)
+endfunction()
