@@ -60,6 +60,13 @@ target_precompile_headers(precompiled PRIVATE <cmake/Precompiled.h>)
 add_library(precompiled_for_tests OBJECT EXCLUDE_FROM_ALL ${CMAKE_SOURCE_DIR}/tests/DataFolder.cpp)
 target_precompile_headers(precompiled_for_tests PRIVATE <cmake/Precompiled.h> <gmock/gmock.h>)
 target_link_libraries(precompiled_for_tests PUBLIC GTest::gmock)
+# No two precompiled headers are the same to the byte, so the compiler cache knows them by what went in.
+execute_process(COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -E -P -include gmock/gmock.h cmake/Precompiled.h
+                COMMAND md5sum WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE sum)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS cmake/Precompiled.h)
+foreach(header precompiled precompiled_for_tests)
+    file(CONFIGURE OUTPUT CMakeFiles/${header}.dir/cmake_pch.hxx.gch.sum CONTENT "${header} ${sum}")
+endforeach()
 
 enable_testing()
 
