@@ -1,5 +1,4 @@
 // What nearly every file needs of other libraries, parsed once.
-#pragma once
 #include <algorithm>
 #include <array>
 #include <atomic>
