@@ -2,6 +2,7 @@
 
 #include "platform/core/AssetCache.h"
 #include "platform/core/FromAsset.h"
+#include "platform/motion/Extends.h"
 
 #include <boost/json.hpp>
 
@@ -136,24 +137,6 @@ private:
 
 std::string FileOf(std::string_view name) { return "animators/" + std::string(name) + ".json"; }
 
-/// The text with everything from the controller that it extends; where both have something, its own
-/// counts.
-JsonObject WithBase(const JsonObject& text, int depth = 0) {
-    const JsonValue* base = text.if_contains("extends");
-    if (!base) return text;
-    if (depth > 20) throw JsonError("The controllers extend each other in a ring");
-    const auto file = FromAsset<JsonValue>(FileOf(Detail::ReadText(*base)));
-    JsonObject all = WithBase(Detail::ReadObject(file), depth + 1);
-    for (const auto& [section, items] : text)
-        if (section != "extends")
-            for (const auto& [name, item] : Detail::ReadObject(items)) {
-                JsonValue& own = all[section];
-                if (own.is_null()) own.emplace_object();
-                own.get_object()[name] = item;
-            }
-    return all;
-}
-
 } // namespace
 
 bool StateBehaviour::Register(std::string name, Reader read) {
@@ -183,7 +166,7 @@ std::shared_ptr<const AnimatorController> AnimatorController::Load(std::string_v
 
 std::shared_ptr<const AnimatorController> AnimatorController::Read(const JsonValue& json) {
     const JsonObject& text = Detail::ReadObject(json);
-    ControllerReader reader(WithBase(text));
+    ControllerReader reader(WithExtended(text, "animators"));
     auto controller = reader.Read();
     reader.RefuseUnplayed(text);
     return controller;

@@ -3,6 +3,7 @@
 #include "platform/core/AssetCache.h"
 #include "platform/core/FromAsset.h"
 #include "platform/core/Vectors.h"
+#include "platform/motion/Extends.h"
 #include "platform/motion/Property.h"
 
 #include <boost/json.hpp>
@@ -94,8 +95,25 @@ private:
         return place;
     }
 
+    /// A clip's text on top of those of the earlier clips that it extends.
+    JsonObject WithEarlierClips(const JsonObject& text) const {
+        JsonObject all;
+        std::vector<std::string> bases;
+        if (const JsonValue* names = text.if_contains("extends"))
+            ReadJson(names->is_array() ? *names : JsonValue(boost::json::array{*names}), bases);
+        for (const std::string& base : bases) {
+            const JsonValue* earlier = _clipTexts.if_contains(base);
+            if (!earlier) throw JsonError("There is no clip " + base + " above this one");
+            for (const auto& [key, value] : earlier->get_object()) all[key] = value;
+        }
+        for (const auto& [key, value] : text)
+            if (key != "extends") all[key] = value;
+        return all;
+    }
+
     void ReadClip(const std::string& name, const JsonValue& json) {
-        RigClip clip{Clip::Read(json, name)};
+        _clipTexts[name] = WithEarlierClips(Detail::ReadObject(json));
+        RigClip clip{Clip::Read(_clipTexts[name], name)};
         for (const ClipTrack& track : clip.Clip->Tracks)
             Detail::WithKey(track.Object + ": " + track.Property,
                             [&] { clip.Targets.push_back(TargetOf(track)); });
@@ -141,6 +159,7 @@ private:
     }
 
     std::shared_ptr<Rig> _rig = std::make_shared<Rig>();
+    JsonObject _clipTexts;
 };
 
 glm::mat4 Rig::Place::Matrix() const {
@@ -158,7 +177,7 @@ std::shared_ptr<const Rig> Rig::Load(std::string_view name) {
 }
 
 std::shared_ptr<const Rig> Rig::Read(const JsonValue& json) {
-    return Reader().Read(Detail::ReadObject(json));
+    return Reader().Read(WithExtended(Detail::ReadObject(json), "rigs"));
 }
 
 const std::string& Rig::Dressed(int picture, const std::string& skin) const {

@@ -41,6 +41,23 @@ struct SkeletonTest : SceneTest {
     }
 };
 
+TEST_F(SkeletonTest, ARigAndItsClipsExtendOthers) {
+    Skeleton& raccoon = Build(R"({
+        "extends": "raccoon", "mix": 0.5,
+        "bones": {"wand": {"position": [1, 2]}},
+        "clips": {
+            "right": {"wand: x": 10, "wand: y": 10},
+            "up": {"wand: y": 20, "length": 3},
+            "both": {"extends": ["right", "up"]},
+            "left": {"extends": "both", "wand: x": -10},
+        }})");
+    EXPECT_GT(raccoon.ClipDuration("walk"), 0);
+    EXPECT_EQ(raccoon.Rig()->Mix(), 0.5f);
+    EXPECT_EQ(raccoon.SetClip("left", false)->Duration, 3);
+    ExpectNear(PlaceOf(raccoon, "wand"), {-9, 22});
+    EXPECT_THROW(Build(R"({"bones": {"a": {}}, "clips": {"loop": {"extends": "loop"}}})"), JsonError);
+}
+
 TEST_F(SkeletonTest, ClipsMoveBonesFromWhereTheyWereDrawn) {
     Skeleton& crane = Build();
     ExpectNear(PlaceOf(crane, "hook"), {20, 5});
