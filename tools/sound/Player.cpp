@@ -57,6 +57,12 @@ private:
     const double _bend, _glide, _attack, _held;
 };
 
+/// A note of one pitch, or one that glides between two.
+Note NoteAt(const json::value& pitch, const json::object& layer, double length) {
+    const bool glides = pitch.is_array();
+    return {layer, Pitch(glides ? pitch.at(0) : pitch), Pitch(glides ? pitch.at(1) : pitch), length};
+}
+
 /// A sum of sines: [times the pitch, level, life], all falling on their own.
 template <class Add>
 void PlayTone(const Note& note, Add add) {
@@ -149,8 +155,8 @@ void PlayTune(const json::object& layer, const json::value& lines, double start,
         for (std::string name; std::getline(together, name, '+');) {
             // No hand plays like clockwork.
             double late = Number(layer, "loose", 0) * (random() % 1000 / 1000.0);
-            double pitch = name == "x" ? Pitch(layer.at("pitch")) : Pitch(json::value(name));
-            PlayNote(Note(layer, pitch, pitch, length), start + step * double(i) + late, sound, random);
+            const json::value pitch = name == "x" ? layer.at("pitch") : json::value(name);
+            PlayNote(NoteAt(pitch, layer, length), start + step * double(i) + late, sound, random);
         }
     }
 }
@@ -171,11 +177,7 @@ Sound Play(const json::object& clip, const json::object& instruments) {
             PlayTune(layer, *notes, start, sound, random);
             continue;
         }
-        const json::value& pitch = layer.at("pitch");
-        const bool glides = pitch.is_array();
-        PlayNote(Note(layer, Pitch(glides ? pitch.at(0) : pitch), Pitch(glides ? pitch.at(1) : pitch),
-                      Number(layer, "length", 0.3)),
-                 start, sound, random);
+        PlayNote(NoteAt(layer.at("pitch"), layer, Number(layer, "length", 0.3)), start, sound, random);
     }
     sound.AddRoom(Number(clip, "room", 0.12));
     if (const json::value* loop = clip.if_contains("loop")) sound.Loop(loop->to_number<double>());
