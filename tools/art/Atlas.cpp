@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 #include <fstream>
+#include <limits>
+#include <map>
 #include <stdexcept>
 
 namespace Tallow::Art {
@@ -26,6 +28,14 @@ void LayWithPadding(Picture& page, const Picture& picture, int x, int y) {
     context->fill();
 }
 
+std::pair<int, int> HighestRoom(const std::vector<int>& filled, int width) {
+    std::pair<int, int> best{0, std::numeric_limits<int>::max()};
+    for (int x = 0; x + width <= int(filled.size()); ++x)
+        if (x == 0 || filled[x] != filled[x - 1])
+            if (int y = *std::max_element(&filled[x], &filled[x] + width); y < best.second) best = {x, y};
+    return best;
+}
+
 } // namespace
 
 void Atlas::Add(const std::string& name, Picture picture, const json::object& about) {
@@ -44,37 +54,38 @@ const Picture& Atlas::Find(const std::string& name) const {
     throw std::runtime_error("there is no sprite " + name);
 }
 
-/// Fills pages row by row, tall sprites first; returns the pages' sizes.
-std::vector<std::pair<int, int>> Atlas::Pack() {
-    std::vector<Sprite*> byHeight;
+/// Lays sprites, tall ones first, each as high up as there is room, on as many new pages as they need.
+void Atlas::Pack(std::vector<Sprite*> sprites, PageSizes& pages) {
     double area = 0;
     int widest = 0;
-    std::vector<std::pair<int, int>> pages;
-    for (Sprite& sprite : _sprites) {
-        if (sprite.about.contains("alone")) {
-            sprite.page = int(pages.size()), sprite.x = sprite.y = Padding;
-            pages.emplace_back(sprite.picture.Width() + 2 * Padding, sprite.picture.Height() + 2 * Padding);
-            continue;
-        }
-        byHeight.push_back(&sprite);
-        area += double(sprite.picture.Width() + 2 * Padding) * (sprite.picture.Height() + 2 * Padding);
-        widest = std::max(widest, sprite.picture.Width() + 2 * Padding);
+    for (const Sprite* sprite : sprites) {
+        area += double(sprite->picture.Width() + 2 * Padding) * (sprite->picture.Height() + 2 * Padding);
+        widest = std::max(widest, sprite->picture.Width() + 2 * Padding);
     }
-    std::stable_sort(byHeight.begin(), byHeight.end(),
-                     [](auto* a, auto* b) { return a->picture.Height() > b->picture.Height(); });
+    std::ranges::stable_sort(sprites, std::greater(), [](auto* sprite) { return sprite->picture.Height(); });
 
-    int side = std::min(MaxSide + 2 * Padding, std::max(widest, int(std::sqrt(area * 1.08))));
-    if (!byHeight.empty()) pages.emplace_back();
-    int x = 0, y = 0, rowHeight = 0;
-    for (Sprite* sprite : byHeight) {
-        int width = sprite->picture.Width() + 2 * Padding, height = sprite->picture.Height() + 2 * Padding;
-        if (x + width > side) x = 0, y += rowHeight, rowHeight = 0;
-        if (y + height > MaxSide + 2 * Padding) pages.emplace_back(), x = y = rowHeight = 0;
+    const int side = std::min(MaxSide + 2 * Padding, std::max(widest, int(std::sqrt(area * 1.08))));
+    std::vector<int> filled(side); // how far down, in each column
+    pages.emplace_back();
+    for (Sprite* sprite : sprites) {
+        const int width = sprite->picture.Width() + 2 * Padding, height = sprite->picture.Height() + 2 * Padding;
+        auto [x, y] = HighestRoom(filled, width);
+        if (y + height > MaxSide + 2 * Padding) pages.emplace_back(), filled.assign(side, 0), x = y = 0;
         sprite->page = int(pages.size()) - 1, sprite->x = x + Padding, sprite->y = y + Padding;
-        x += width;
-        rowHeight = std::max(rowHeight, height);
-        pages.back() = {std::max(pages.back().first, x), std::max(pages.back().second, y + height)};
+        std::fill_n(filled.begin() + x, width, y + height);
+        pages.back() = {std::max(pages.back().first, x + width), std::max(pages.back().second, y + height)};
     }
+}
+
+Atlas::PageSizes Atlas::Pack() {
+    std::map<std::string, std::vector<Sprite*>> groups;
+    for (Sprite& sprite : _sprites) {
+        const json::value* page = sprite.about.if_contains("page");
+        groups[sprite.about.contains("alone") ? "alone " + sprite.name : page ? page->as_string().c_str() : ""]
+            .push_back(&sprite);
+    }
+    PageSizes pages;
+    for (const auto& [name, sprites] : groups) Pack(sprites, pages);
     return pages;
 }
 

@@ -12,7 +12,8 @@ namespace Tallow::Art {
 /// Many sprites on few pages, and the table that tells where each one lies.
 class Atlas {
 public:
-    /// `about` may hold the sprite's pivot, border and pixelsPerUnit.
+    /// `about` may hold the sprite's pivot, border and pixelsPerUnit; `alone` gives it a page of its own, and
+    /// `page` one that it shares only with those that name the same.
     void Add(const std::string& name, Picture picture, const boost::json::object& about);
 
     /// A second name for a sprite that is already here.
@@ -31,7 +32,10 @@ private:
         int page = 0, x = 0, y = 0;
     };
 
-    std::vector<std::pair<int, int>> Pack();
+    using PageSizes = std::vector<std::pair<int, int>>;
+
+    PageSizes Pack();
+    static void Pack(std::vector<Sprite*> sprites, PageSizes& pages);
 
     std::vector<Sprite> _sprites;
     std::vector<std::pair<std::string, std::string>> _otherNames;

@@ -80,6 +80,8 @@ Picture Picture::Load(const std::filesystem::path& file) {
     return picture;
 }
 
+void Picture::Set(int x, int y, const Colour& colour) { Row(y)[x] = Premultiplied(colour); }
+
 void Picture::Save(const std::filesystem::path& file) { _surface->write_to_png(file.string()); }
 
 Cairo::RefPtr<Cairo::Context> Picture::Draw() {

@@ -31,6 +31,8 @@ public:
     int Width() const { return _width; }
     int Height() const { return _height; }
     double Alpha(int x, int y) const { return (Row(y)[x] >> 24) / 255.0; }
+    /// After the last one, the surface must be marked as dirty.
+    void Set(int x, int y, const Colour& colour);
     const Cairo::RefPtr<Cairo::ImageSurface>& Surface() const { return _surface; }
 
     /// A fresh drawing context with the origin in the middle, x to the right and y down.

@@ -1,32 +1,92 @@
 #include "tools/art/Cook.h"
+#include "tools/art/CookModel.h"
+#include "tools/art/Modeller.h"
+#include "tools/art/Portrait.h"
 #include "tools/recipes/Recipe.h"
 
 #include <fstream>
 #include <iostream>
 
-/// Bakes one recipe into an atlas, and writes beside it which pictures it has read, as make understands it.
-int main(int count, char** arguments) {
-    if (count != 5) {
-        std::cerr << "art RECIPE.json THEME.json PICTURES_FOLDER ATLAS.json\n";
-        return 2;
-    }
-    const std::filesystem::path recipe = arguments[1], theme = arguments[2], pictures = arguments[3],
-                                result = arguments[4];
-    try {
-        Tallow::Art::Painter painter(Tallow::ReadRecipe(theme).at("colours").as_object(), pictures);
-        Tallow::Art::Atlas atlas;
-        Tallow::Art::Cook(Tallow::ReadRecipe(recipe), painter, atlas);
-        std::filesystem::create_directories(result.parent_path());
-        atlas.Save(result.parent_path(), result.stem().string());
+namespace {
 
-        std::ofstream read(result.string() + ".d");
-        // Never an empty list: the build would take it as missing, and paint at every start.
-        read << result.string() << ": " << recipe.string();
-        for (const auto& file : painter.FilesRead()) read << " " << file.string();
-        read << "\n";
+using namespace Tallow::Art;
+using std::filesystem::path;
+
+/// Also writes beside the atlas which pictures it has read, as make understands it.
+void PaintRecipe(const path& recipe, const path& theme, const path& pictures, const path& result) {
+    Painter painter(Tallow::ReadRecipe(theme).at("colours").as_object(), pictures);
+    Atlas atlas;
+    Cook(Tallow::ReadRecipe(recipe), painter, atlas);
+    std::filesystem::create_directories(result.parent_path());
+    atlas.Save(result.parent_path(), result.stem().string());
+
+    std::ofstream read(result.string() + ".d");
+    // Never an empty list: the build would take it as missing, and paint at every start.
+    read << result.string() << ": " << recipe.string();
+    for (const auto& file : painter.FilesRead()) read << " " << file.string();
+    read << "\n";
+}
+
+/// Reads the kit that lies beside the file, then the file.
+Modeller ReadModels(const path& file) {
+    const std::filesystem::directory_iterator folder(file.parent_path() / "kit");
+    const std::set<path> kit(begin(folder), end(folder));
+    Modeller modeller;
+    auto read = [&](const path& text) {
+        std::ifstream input(text);
+        if (!input) throw std::runtime_error("can't read " + text.string());
+        modeller.Read({std::istreambuf_iterator<char>(input), {}}, text.string());
+    };
+    for (const path& text : kit) read(text);
+    read(file);
+    return modeller;
+}
+
+void PaintModels(const path& file, const path& assets) {
+    Modeller modeller = ReadModels(file);
+    Atlas atlas;
+    for (const char* folder : {"atlases", "templates/Painted"}) std::filesystem::create_directories(assets / folder);
+    for (const std::string& name : modeller.ModelNames())
+        if (const boost::json::object made = CookModel(modeller.Build(name), atlas); !made.empty())
+            std::ofstream(assets / "templates/Painted" / (name + ".json")) << made << '\n';
+    atlas.Save(assets / "atlases", "town_" + file.stem().string());
+}
+
+/// Every model whose name begins so, on grass.
+void Preview(const path& file, const path& folder, const std::string& beginning) {
+    Modeller modeller = ReadModels(file);
+    std::filesystem::create_directories(folder);
+    for (const std::string& name : modeller.ModelNames()) {
+        if (!name.starts_with(beginning)) continue;
+        Picture picture = Portrait(modeller.Build(name)).Whole(2048).picture;
+        auto context = picture.Draw();
+        context->set_operator(Cairo::OPERATOR_DEST_OVER);
+        context->set_source_rgb(0.53, 0.75, 0.29);
+        context->paint();
+        picture.Save(folder / (name + ".png"));
+    }
+}
+
+} // namespace
+
+int main(int count, char** arguments) {
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    try {
+        if (words.size() >= 3 && words[0] == "--preview")
+            Preview(words[1], words[2], words.size() > 3 ? words[3] : "");
+        else if (words.size() == 2)
+            PaintModels(words[0], words[1]);
+        else if (words.size() == 4)
+            PaintRecipe(words[0], words[1], words[2], words[3]);
+        else {
+            std::cerr << "art RECIPE.json THEME.json PICTURES_FOLDER ATLAS.json\n"
+                         "art NAME.model ASSETS_FOLDER\n"
+                         "art --preview NAME.model FOLDER [MODEL]\n";
+            return 2;
+        }
         return 0;
     } catch (const std::exception& error) {
-        std::cerr << recipe.string() << ": " << error.what() << "\n";
+        std::cerr << words[0] << ": " << error.what() << "\n";
         return 1;
     }
 }
