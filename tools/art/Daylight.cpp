@@ -11,8 +11,8 @@ namespace {
 using glm::vec3;
 
 const vec3 ToSun = glm::normalize(vec3(-0.5f, -0.4f, 0.76f)), SunGlint = glm::normalize(ToSun + View::Near);
-const vec3 InSun{1.1f, 1.05f, 0.93f}, InShade{0.76f, 0.76f, 0.88f}, InCrease{0.6f, 0.5f, 0.52f};
-constexpr int SkyLamps = 12;
+const vec3 InSun{1.04f, 1.02f, 0.93f}, InShade{0.85f, 0.82f, 0.88f}, InCrease{0.66f, 0.52f, 0.5f};
+constexpr int SkyLamps = 10;
 
 } // namespace
 
@@ -65,7 +65,7 @@ float Daylight::OpenSky(const vec3& at, const vec3& normal) const {
 vec3 Daylight::Lit(const Solid::Corner& point, const Finish& finish, float hollow) const {
     const vec3 normal = glm::normalize(point.normal);
     const float streak = Noise(point.grain) + 0.5f * Noise(point.grain * 3.3f);
-    vec3 own = glm::clamp(finish.colour * (1.f + streak * finish.grain * vec3(0.4f, 0.5f, 0.6f)), 0.f, 1.f);
+    vec3 own = glm::clamp(finish.colour * (1.f + (streak * finish.grain + 2 * point.tone) * vec3(0.4f, 0.5f, 0.6f)), 0.f, 1.f);
 
     const float facing = glm::dot(normal, ToSun);
     const float shine = facing > -0.2f ? Sunshine(point.at, normal) : 0;
@@ -74,10 +74,10 @@ vec3 Daylight::Lit(const Solid::Corner& point, const Finish& finish, float hollo
                                            0.7f * std::max(0.f, hollow) + 0.25f * std::max(0.f, -normal.z));
 
     // Shade makes a colour richer, not greyer; what looks straight at the sun turns pale and golden.
-    own = glm::mix(own, own * own, 0.18f * (1 - sun) + 0.35f * closed);
+    own = glm::mix(own, own * own, 0.14f * (1 - sun) + 0.3f * closed);
     vec3 lit = own * glm::mix(InShade, InSun, sun) * glm::mix(vec3(1), InCrease, closed);
     const float bright = 0.3f * shine * glm::smoothstep(0.6f, 1.f, facing) + 0.4f * std::max(0.f, -hollow) * (0.3f + sun);
-    lit = glm::mix(lit, glm::sqrt(own) * vec3(1.12f, 1.06f, 0.8f), bright);
+    lit = glm::mix(lit, glm::sqrt(own) * vec3(1.06f, 1.04f, 0.82f), bright);
     if (finish.gloss > 0)
         lit += finish.gloss * 0.6f * (0.3f + shine) * std::pow(std::max(0.f, glm::dot(normal, SunGlint)), 24.f);
     return glm::clamp(lit, 0.f, 1.f);

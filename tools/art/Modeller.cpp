@@ -27,8 +27,8 @@ vec3 Crooked(const vec3& at) {
     return at + vec3(Noise(wave), Noise(wave + 31.f), Noise(wave + 57.f)) * std::clamp(at.z / 22, 0.f, 6.f);
 }
 
-/// Lays the pattern of its paint along the solid, if it is a long one.
-void LayGrain(Solid& solid, float offset) {
+/// Lays the pattern of its paint along the solid, if it is a long one, and lets it fade towards its top.
+void LayPaint(Solid& solid, float offset, float fade) {
     vec3 low(1e9f), high(-1e9f);
     for (const Solid::Corner& corner : solid.corners)
         low = glm::min(low, corner.at), high = glm::max(high, corner.at);
@@ -37,7 +37,10 @@ void LayGrain(Solid& solid, float offset) {
     for (int axis = 0; axis < 3; ++axis)
         if (size[axis] > 2 * std::max(size[(axis + 1) % 3], size[(axis + 2) % 3]))
             waves = vec3(1 / 6.f), waves[axis] = 1 / 70.f;
-    for (Solid::Corner& corner : solid.corners) corner.grain = corner.at * waves + offset;
+    for (Solid::Corner& corner : solid.corners) {
+        corner.grain = corner.at * waves + offset;
+        corner.tone = fade * ((corner.at.z - low.z) / (size.z + 0.01f) - 0.5f);
+    }
 }
 
 } // namespace
@@ -97,6 +100,7 @@ struct Modeller::Frame {
     glm::mat4 place{1};
     Finish finish = {};
     float vary = 0.05f;
+    float fade = 0;
     float soft = 0;
     vec3 softMiddle{};
     int piece = -1;
@@ -111,6 +115,7 @@ struct Modeller::Frame {
         if (auto scale = arguments.Take("scale")) place = glm::scale(place, scale->Triple());
         if (auto share = arguments.Take("soft")) soft = share->Number(), softMiddle = place[3];
         vary = arguments.Number("vary", vary);
+        fade = arguments.Number("fade", fade);
         finish.grain = arguments.Number("grain", finish.grain);
         finish.gloss = arguments.Number("gloss", finish.gloss);
         finish.glow = arguments.Number("glow", finish.glow);
@@ -251,7 +256,7 @@ void Modeller::Add(Solid solid, const vec3& colour, const Frame& frame) {
     const float lighter = (2 * dice.Roll() - 1) * frame.vary, warmer = (2 * dice.Roll() - 1) * frame.vary;
     solid.finish = frame.finish;
     solid.finish.colour = colour * (1 + lighter + vec3(0.4f, 0, -0.5f) * warmer);
-    LayGrain(solid, dice.Roll() * 100);
+    LayPaint(solid, dice.Roll() * 100, frame.fade);
 
     for (Solid::Corner& corner : solid.corners) corner.at = Crooked(frame.place * glm::vec4(corner.at, 1));
     if (glm::determinant(frame.place) < 0)

@@ -3,10 +3,12 @@
 #include "tools/art/Relief.h"
 
 #include <SDL_image.h>
+#include <png.h>
 
 #include <algorithm>
 #include <cmath>
 #include <memory>
+#include <span>
 #include <stdexcept>
 #include <vector>
 
@@ -82,7 +84,24 @@ Picture Picture::Load(const std::filesystem::path& file) {
 
 void Picture::Set(int x, int y, const Colour& colour) { Row(y)[x] = Premultiplied(colour); }
 
-void Picture::Save(const std::filesystem::path& file) { _surface->write_to_png(file.string()); }
+// Packed in haste: cairo's own writer takes longer than the painting.
+void Picture::Save(const std::filesystem::path& file) {
+    std::vector<std::uint8_t> straight;
+    straight.reserve(std::size_t(_width) * _height * 4);
+    for (const std::uint32_t pixel : std::span(_pixels, std::size_t(_width) * _height)) {
+        const std::uint32_t alpha = pixel >> 24;
+        for (int shift : {16, 8, 0})
+            straight.push_back(alpha ? std::uint8_t(((pixel >> shift & 255) * 255 + alpha / 2) / alpha) : 0);
+        straight.push_back(std::uint8_t(alpha));
+    }
+    png_image image{.version = PNG_IMAGE_VERSION,
+                    .width = png_uint_32(_width),
+                    .height = png_uint_32(_height),
+                    .format = PNG_FORMAT_RGBA,
+                    .flags = PNG_IMAGE_FLAG_FAST};
+    if (!png_image_write_to_file(&image, file.c_str(), 0, straight.data(), 0, nullptr))
+        throw std::runtime_error("can't write " + file.string() + ": " + image.message);
+}
 
 Cairo::RefPtr<Cairo::Context> Picture::Draw() {
     auto context = Cairo::Context::create(_surface);

@@ -30,7 +30,8 @@ Solids SolidsOf(const Model& model, Counts counts) {
 Solid::Corner Between(const Solid& solid, const glm::ivec3& triangle, const vec3& weights) {
     const Solid::Corner &a = solid.corners[triangle.x], &b = solid.corners[triangle.y], &c = solid.corners[triangle.z];
     return {glm::mat3(a.at, b.at, c.at) * weights, glm::mat3(a.normal, b.normal, c.normal) * weights,
-            glm::mat3(a.grain, b.grain, c.grain) * weights, glm::dot(vec3(a.fray, b.fray, c.fray), weights)};
+            glm::mat3(a.grain, b.grain, c.grain) * weights, glm::dot(vec3(a.fray, b.fray, c.fray), weights),
+ glm::dot(vec3(a.tone, b.tone, c.tone), weights)};
 }
 
 bool IsFrayedAway(const Solid::Corner& point) {
@@ -42,8 +43,8 @@ class Sight {
 public:
     explicit Sight(const Solids& solids)
         : raster(Raster::Around(solids, ViewAxes, Fineness, Fineness)), nearness(raster.Size(), Nowhere),
-          _seen(raster.Size()) {
-        for (const Solid* solid : solids) Look(*solid);
+          _solids(solids), _seen(raster.Size()) {
+        for (std::size_t i = 0; i < solids.size(); ++i) Look(i);
     }
 
     /// Forgets what lies behind that which is drawn already, and adds the rest to it.
@@ -52,7 +53,7 @@ public:
         for (int y = 0; y < raster.height; ++y)
             for (int x = 0; x < raster.width; ++x) {
                 float &before = drawn[whole.Index(x + offset.x, y + offset.y)], own = nearness[raster.Index(x, y)];
-                if (own < before - 0.01f) _seen[raster.Index(x, y)].solid = nullptr;
+                if (own < before - 0.01f) _seen[raster.Index(x, y)].solid = 0;
                 before = std::max(before, own);
             }
     }
@@ -60,15 +61,17 @@ public:
     /// Premultiplied. Each solid is lit once in a pixel.
     vec4 Pixel(int column, int row, const Daylight& light) const {
         vec4 sum(0), colour(0);
-        const Solid* last = nullptr;
+        std::uint32_t last = 0;
         for (int i = 0; i < Fineness * Fineness; ++i) {
             const int x = column * Fineness + i % Fineness, y = row * Fineness + i / Fineness;
             const Seen& seen = _seen[raster.Index(x, y)];
             if (!seen.solid) continue;
             if (seen.solid != last) {
-                const Solid::Corner point = Between(*seen.solid, *seen.triangle, {1 - seen.u - seen.v, seen.u, seen.v});
-                const float hollow = seen.solid->corners[0].fray > 0 ? 0 : Hollow(x, y);
-                colour = vec4(light.Lit(point, seen.solid->finish, hollow), 1) * (1 - point.fray * point.fray);
+                const Solid& solid = *_solids[seen.solid - 1];
+                const glm::ivec3& triangle = solid.triangles[seen.triangle];
+                const Solid::Corner point = Between(solid, triangle, raster.Weights(solid, triangle, x, y));
+                const float hollow = solid.corners[0].fray > 0 ? 0 : Hollow(x, y);
+                colour = vec4(light.Lit(point, solid.finish, hollow), 1) * (1 - point.fray * point.fray);
             }
             last = seen.solid;
             sum += colour;
@@ -81,19 +84,19 @@ public:
 
 private:
     struct Seen {
-        const Solid* solid;
-        const glm::ivec3* triangle;
-        float u, v;
+        std::uint32_t solid; // counted from 1
+        std::uint16_t triangle;
     };
 
-    void Look(const Solid& solid) {
+    void Look(std::size_t number) {
+        const Solid& solid = *_solids[number];
         const bool frays = solid.corners[0].fray > 0;
         raster.Scan(solid, [&](int x, int y, float near, const glm::ivec3& triangle, const vec3& weights) {
             const std::size_t index = raster.Index(x, y);
             if (near < nearness[index] - 0.01f || (solid.finish.sheer && (x + y) % 2)) return;
             if (frays && IsFrayedAway(Between(solid, triangle, weights))) return;
             nearness[index] = near;
-            _seen[index] = {&solid, &triangle, weights.y, weights.z};
+            _seen[index] = {std::uint32_t(number + 1), std::uint16_t(&triangle - solid.triangles.data())};
         });
     }
 
@@ -109,6 +112,7 @@ private:
         return sum / 4;
     }
 
+    Solids _solids;
     std::vector<Seen> _seen;
 };
 

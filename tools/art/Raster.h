@@ -20,6 +20,9 @@ struct Raster {
     /// Just holds the solids, with a margin; its origin and size are multiples of `step`.
     static Raster Around(const std::vector<const Solid*>& solids, const glm::mat3& axes, int margin, int step = 1);
 
+    /// How much each corner of a triangle counts at a point inside it.
+    glm::vec3 Weights(const Solid& solid, const glm::ivec3& triangle, int x, int y) const;
+
     /// Calls `hit(x, y, nearness, triangle, weights of its corners)` wherever the solid's outside is seen.
     template <class Hit>
     void Scan(const Solid& solid, Hit hit) const;

@@ -21,6 +21,7 @@ struct Solid {
         glm::vec3 at{}, normal{};
         glm::vec3 grain{}; // where it lies in the pattern of its paint
         float fray = 0;    // the share of the surface that is missing here
+        float tone = 0;    // how much lighter its paint is here
     };
 
     std::vector<Corner> corners;

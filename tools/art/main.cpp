@@ -4,6 +4,8 @@
 #include "tools/art/Portrait.h"
 #include "tools/recipes/Recipe.h"
 
+#include <malloc.h>
+
 #include <fstream>
 #include <iostream>
 
@@ -70,6 +72,9 @@ void Preview(const path& file, const path& folder, const std::string& beginning)
 } // namespace
 
 int main(int count, char** arguments) {
+    // Pictures come and go all the time: asking the system anew for each took a third of the time.
+    mallopt(M_MMAP_MAX, 0);
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
     const std::vector<std::string> words(arguments + 1, arguments + count);
     try {
         if (words.size() >= 3 && words[0] == "--preview")
