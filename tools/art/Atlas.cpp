@@ -68,7 +68,8 @@ void Atlas::Pack(std::vector<Sprite*> sprites, PageSizes& pages) {
     std::vector<int> filled(side); // how far down, in each column
     pages.emplace_back();
     for (Sprite* sprite : sprites) {
-        const int width = sprite->picture.Width() + 2 * Padding, height = sprite->picture.Height() + 2 * Padding;
+        const int width = sprite->picture.Width() + 2 * Padding,
+                  height = sprite->picture.Height() + 2 * Padding;
         auto [x, y] = HighestRoom(filled, width);
         if (y + height > MaxSide + 2 * Padding) pages.emplace_back(), filled.assign(side, 0), x = y = 0;
         sprite->page = int(pages.size()) - 1, sprite->x = x + Padding, sprite->y = y + Padding;
@@ -81,7 +82,9 @@ Atlas::PageSizes Atlas::Pack() {
     std::map<std::string, std::vector<Sprite*>> groups;
     for (Sprite& sprite : _sprites) {
         const json::value* page = sprite.about.if_contains("page");
-        groups[sprite.about.contains("alone") ? "alone " + sprite.name : page ? page->as_string().c_str() : ""]
+        groups[sprite.about.contains("alone") ? "alone " + sprite.name
+               : page                         ? page->as_string().c_str()
+                                              : ""]
             .push_back(&sprite);
     }
     PageSizes pages;

@@ -32,10 +32,26 @@ json::array OutlineOf(const Model& model) {
     for (int i = 0; i < Directions; ++i) {
         const float angle = glm::two_pi<float>() * float(i) / Directions;
         const glm::vec2 direction(std::cos(angle), std::sin(angle));
-        const glm::vec2 farthest = std::ranges::max(points, {}, [&](glm::vec2 at) { return glm::dot(at, direction); });
+        const glm::vec2 farthest =
+            std::ranges::max(points, {}, [&](glm::vec2 at) { return glm::dot(at, direction); });
         outline.push_back({int(farthest.x), int(farthest.y)});
     }
     return outline;
+}
+
+json::value JsonOf(const Value& value) {
+    if (value.text == "true") return true;
+    if (value.numbers.empty()) return json::string(value.text);
+    return value.numbers.size() == 1 ? json::value(value.Number()) : json::value_from(value.numbers);
+}
+
+json::object WithFields(json::object object, const Piece& piece) {
+    for (const auto& [name, value] : piece.fields) {
+        const std::size_t dot = name.find('.');
+        json::value& component = object.emplace(name.substr(0, dot), json::object()).first->value();
+        component.as_object()[name.substr(dot + 1)] = JsonOf(value);
+    }
+    return object;
 }
 
 /// Gathers the objects of a model's template while their pictures go into the atlas.
@@ -44,7 +60,8 @@ struct Assembly {
     Atlas& atlas;
     json::object children = {};
 
-    json::object Shown(const std::string& name, const std::string& base, const Cutout& cutout, glm::vec2 place) {
+    json::object Shown(const std::string& name, const std::string& base, const Cutout& cutout,
+                       glm::vec2 place) {
         json::object about = About(cutout, place);
         if (model.kind == Model::Kind::Stage) about["page"] = model.name;
         const std::string sprite = model.name + "/" + name;
@@ -65,12 +82,15 @@ struct Assembly {
         json::object object;
         if (piece.isMark) {
             if (!piece.base.empty()) object["extends"] = piece.base;
+            object = WithFields(object, piece);
         } else if (!cutout) {
             return;
         } else if (piece.base.empty()) {
-            object = Shown(piece.name, Base(piece.isFlat ? "Flat" : "Upright"), *cutout, piece.place);
+            const std::string base = Base(piece.isFlat ? "Flat" : "Upright");
+            object = WithFields(Shown(piece.name, base, *cutout, piece.place), piece);
         } else { // below its place, so that a clip can move it from there
-            object["children"] = {{"picture", Shown(piece.name, piece.base, *cutout, piece.place)}};
+            object["children"] = {
+                {"picture", WithFields(Shown(piece.name, piece.base, *cutout, piece.place), piece)}};
         }
         const double depth = piece.isFlat ? -0.001 * double(order + 1) : piece.foot * DepthOfY;
         object["position"] = {piece.place.x, piece.place.y, depth};
@@ -91,12 +111,16 @@ json::object CookModel(const Model& model, Atlas& atlas) {
 
     Assembly assembly{model, atlas};
     assembly.AddOverlay("shadow", assembly.Base("Shadow"), portrait.shadow);
-    for (std::size_t i = 0; i < model.pieces.size(); ++i) assembly.Add(model.pieces[i], portrait.pieces[i], i);
+    for (std::size_t i = 0; i < model.pieces.size(); ++i)
+        assembly.Add(model.pieces[i], portrait.pieces[i], i);
     assembly.AddOverlay("night", "Map/Pieces/NightLight", portrait.night);
 
     json::object result{{"children", std::move(assembly.children)}};
     if (!model.base.empty()) result["extends"] = model.base;
-    if (model.kind == Model::Kind::Stage) result["PolygonCollider"] = {{"Points", OutlineOf(model)}};
+    if (model.kind == Model::Kind::Stage) {
+        result.emplace("extends", "Map/Pieces/Stage");
+        result["PolygonCollider"] = {{"Points", OutlineOf(model)}};
+    }
     return result;
 }
 

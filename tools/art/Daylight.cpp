@@ -65,7 +65,8 @@ float Daylight::OpenSky(const vec3& at, const vec3& normal) const {
 vec3 Daylight::Lit(const Solid::Corner& point, const Finish& finish, float hollow) const {
     const vec3 normal = glm::normalize(point.normal);
     const float streak = Noise(point.grain) + 0.5f * Noise(point.grain * 3.3f);
-    vec3 own = glm::clamp(finish.colour * (1.f + (streak * finish.grain + 2 * point.tone) * vec3(0.4f, 0.5f, 0.6f)), 0.f, 1.f);
+    vec3 own = glm::clamp(
+        finish.colour * (1.f + (streak * finish.grain + 2 * point.tone) * vec3(0.4f, 0.5f, 0.6f)), 0.f, 1.f);
 
     const float facing = glm::dot(normal, ToSun);
     const float shine = facing > -0.2f ? Sunshine(point.at, normal) : 0;
@@ -76,10 +77,12 @@ vec3 Daylight::Lit(const Solid::Corner& point, const Finish& finish, float hollo
     // Shade makes a colour richer, not greyer; what looks straight at the sun turns pale and golden.
     own = glm::mix(own, own * own, 0.14f * (1 - sun) + 0.3f * closed);
     vec3 lit = own * glm::mix(InShade, InSun, sun) * glm::mix(vec3(1), InCrease, closed);
-    const float bright = 0.3f * shine * glm::smoothstep(0.6f, 1.f, facing) + 0.4f * std::max(0.f, -hollow) * (0.3f + sun);
+    const float bright =
+        0.3f * shine * glm::smoothstep(0.6f, 1.f, facing) + 0.4f * std::max(0.f, -hollow) * (0.3f + sun);
     lit = glm::mix(lit, glm::sqrt(own) * vec3(1.06f, 1.04f, 0.82f), bright);
     if (finish.gloss > 0)
-        lit += finish.gloss * 0.6f * (0.3f + shine) * std::pow(std::max(0.f, glm::dot(normal, SunGlint)), 24.f);
+        lit +=
+            finish.gloss * 0.6f * (0.3f + shine) * std::pow(std::max(0.f, glm::dot(normal, SunGlint)), 24.f);
     return glm::clamp(lit, 0.f, 1.f);
 }
 

@@ -108,7 +108,9 @@ private:
     }
 
     Formula Signed() {
-        if (Take("-")) return Combined(Constant({{0}}), [](float a, float b) { return a - b; }, Signed());
+        if (Take("-"))
+            return Combined(
+                Constant({{0}}), [](float a, float b) { return a - b; }, Signed());
         if (Take("~"))
             return [reach = Signed()](const Scope& scope, Dice& dice) {
                 Value value = reach(scope, dice);
@@ -118,7 +120,8 @@ private:
         Formula atom = Atom();
         for (int axis = 0; axis < 3; ++axis)
             if (Take(std::string{'.', "xyz"[axis]}))
-                return [=](const Scope& scope, Dice& dice) { return Value{{atom(scope, dice).Triple()[axis]}}; };
+                return
+                    [=](const Scope& scope, Dice& dice) { return Value{{atom(scope, dice).Triple()[axis]}}; };
         return atom;
     }
 

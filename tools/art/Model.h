@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tools/art/Formula.h"
 #include "tools/art/Solid.h"
 
 #include <string>
@@ -14,7 +15,9 @@ inline const glm::vec3 Right{0.70711f, 0.70711f, 0}, Up{-0.35355f, 0.35355f, 0.8
 /// Where a point is seen, in units of the map.
 inline glm::vec2 OnMap(const glm::vec3& at) { return {glm::dot(at, Right), glm::dot(at, Up)}; }
 /// The point of the ground that is seen at a place of the map.
-inline glm::vec3 OnGround(const glm::vec2& map) { return Right * map.x + glm::vec3(-1.41421f, 1.41421f, 0) * map.y; }
+inline glm::vec3 OnGround(const glm::vec2& map) {
+    return Right * map.x + glm::vec3(-1.41421f, 1.41421f, 0) * map.y;
+}
 } // namespace View
 
 /// An object of a model's template: a picture of solids, or without any a mere mark.
@@ -26,6 +29,7 @@ struct Piece {
     bool isFlat = false;  // lies on the ground, below all that stands
     bool isLoose = false; // will move far: it neither shades nor hides others, nor they it
     bool isMark = false;
+    std::map<std::string, Value> fields = {}; // of its components, as Component.Field
     std::vector<Solid> solids = {};
 };
 

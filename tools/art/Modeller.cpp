@@ -67,13 +67,24 @@ public:
         throw std::runtime_error("a value is missing");
     }
 
-    float Number(std::string_view name, float otherwise) { return Take(name).value_or(Value{{otherwise}}).Number(); }
+    float Number(std::string_view name, float otherwise) {
+        return Take(name).value_or(Value{{otherwise}}).Number();
+    }
     std::string Text(std::string_view name) { return Take(name).value_or(Value{}).text; }
 
     std::vector<vec3> Points() {
         std::vector<vec3> points;
         while (auto point = Take()) points.push_back(point->Triple());
         return points;
+    }
+
+    /// All that are named Component.Field.
+    std::map<std::string, Value> Fields() {
+        std::map<std::string, Value> fields;
+        std::erase_if(_left, [&](const Named& named) {
+            return named.first.find('.') != std::string::npos && fields.emplace(named).second;
+        });
+        return fields;
     }
 
     Solid Shape(const std::string& kind) {
@@ -111,7 +122,8 @@ struct Modeller::Frame {
         if (auto on = arguments.Take("on")) place = glm::translate(place, View::OnGround(on->Triple()));
         if (auto at = arguments.Take("at")) place = glm::translate(place, at->Triple());
         for (auto [name, axis] : {std::pair{"turn", vec3(0, 0, 1)}, {"tilt", {1, 0, 0}}, {"lean", {0, 1, 0}}})
-            if (auto angle = arguments.Take(name)) place = glm::rotate(place, glm::radians(angle->Number()), axis);
+            if (auto angle = arguments.Take(name))
+                place = glm::rotate(place, glm::radians(angle->Number()), axis);
         if (auto scale = arguments.Take("scale")) place = glm::scale(place, scale->Triple());
         if (auto share = arguments.Take("soft")) soft = share->Number(), softMiddle = place[3];
         vary = arguments.Number("vary", vary);
@@ -139,7 +151,8 @@ void Modeller::Define(const Line& line) {
     if (line.command == "let") return Run(line, {}, _values, nullptr);
     const bool isModel = ModelKinds.contains(line.command);
     if (line.arguments.empty() || !(isModel || line.command == "part" || line.command == "thing"))
-        throw ScriptError(line.origin + ": a text holds let, and named parts, things, stages, props and sprites");
+        throw ScriptError(line.origin +
+                          ": a text holds let, and named parts, things, stages, props and sprites");
     const std::string& name = line.arguments[0].word;
     if (!(isModel ? _models : _parts).emplace(name, &line).second)
         throw ScriptError(line.origin + ": there already is a " + name);
@@ -190,7 +203,8 @@ void Modeller::Run(const Line& line, Frame frame, Scope& scope, const Caller* ca
                     .base = arguments.Text("as"),
                     .isFlat = command == "flat",
                     .isLoose = arguments.Number("loose", 0) != 0,
-                    .isMark = command == "mark"};
+                    .isMark = command == "mark",
+                    .fields = arguments.Fields()};
         frame.Apply(arguments);
         Begin(std::move(piece), frame);
     } else if (command == "group" || command == "body") {
@@ -218,7 +232,8 @@ void Modeller::Repeat(const Line& line, Frame frame, const Scope& scope, const C
     }
 }
 
-void Modeller::Call(const Line& part, const Line& line, Frame frame, const Scope& scope, const Caller* caller) {
+void Modeller::Call(const Line& part, const Line& line, Frame frame, const Scope& scope,
+                    const Caller* caller) {
     Arguments arguments(line, scope, frame.dice);
     Scope own{&_values};
     for (std::size_t i = 1; i < part.arguments.size(); ++i) {
@@ -264,7 +279,8 @@ void Modeller::Add(Solid solid, const vec3& colour, const Frame& frame) {
     solid.Smooth();
     if (frame.soft > 0)
         for (Solid::Corner& corner : solid.corners)
-            corner.normal = glm::mix(corner.normal, glm::normalize(corner.at - frame.softMiddle + 0.01f), frame.soft);
+            corner.normal =
+                glm::mix(corner.normal, glm::normalize(corner.at - frame.softMiddle + 0.01f), frame.soft);
     _model.pieces[frame.piece].solids.push_back(std::move(solid));
 }
 

@@ -15,7 +15,8 @@ using Solids = std::vector<const Solid*>;
 constexpr float PixelsPerUnit = 1.5f, SoftPixelsPerUnit = 0.375f; // the second for shadows and lights
 constexpr int Fineness = 2;                                       // points along a pixel, for smooth edges
 constexpr float PointsPerUnit = PixelsPerUnit * Fineness;
-const glm::mat3 ViewAxes = glm::transpose(glm::mat3(View::Right* PointsPerUnit, View::Up* PointsPerUnit, View::Near));
+const glm::mat3 ViewAxes =
+    glm::transpose(glm::mat3(View::Right * PointsPerUnit, View::Up* PointsPerUnit, View::Near));
 constexpr Colour ShadowColour{0.06, 0.24, 0.24, 0.62}, Candlelight{1, 0.8, 0.42, 1};
 
 template <class Counts>
@@ -28,14 +29,16 @@ Solids SolidsOf(const Model& model, Counts counts) {
 }
 
 Solid::Corner Between(const Solid& solid, const glm::ivec3& triangle, const vec3& weights) {
-    const Solid::Corner &a = solid.corners[triangle.x], &b = solid.corners[triangle.y], &c = solid.corners[triangle.z];
+    const Solid::Corner &a = solid.corners[triangle.x], &b = solid.corners[triangle.y],
+                        &c = solid.corners[triangle.z];
     return {glm::mat3(a.at, b.at, c.at) * weights, glm::mat3(a.normal, b.normal, c.normal) * weights,
             glm::mat3(a.grain, b.grain, c.grain) * weights, glm::dot(vec3(a.fray, b.fray, c.fray), weights),
- glm::dot(vec3(a.tone, b.tone, c.tone), weights)};
+            glm::dot(vec3(a.tone, b.tone, c.tone), weights)};
 }
 
 bool IsFrayedAway(const Solid::Corner& point) {
-    return point.fray > 0.2f && point.fray > 0.55f + 0.25f * Noise(point.at / 17.f) + 0.2f * Noise(point.at / 4.f);
+    return point.fray > 0.2f &&
+           point.fray > 0.55f + 0.25f * Noise(point.at / 17.f) + 0.2f * Noise(point.at / 4.f);
 }
 
 /// What is seen of some solids at each point.
@@ -52,7 +55,8 @@ public:
         const glm::ivec2 offset(raster.origin - whole.origin);
         for (int y = 0; y < raster.height; ++y)
             for (int x = 0; x < raster.width; ++x) {
-                float &before = drawn[whole.Index(x + offset.x, y + offset.y)], own = nearness[raster.Index(x, y)];
+                float &before = drawn[whole.Index(x + offset.x, y + offset.y)],
+                      own = nearness[raster.Index(x, y)];
                 if (own < before - 0.01f) _seen[raster.Index(x, y)].solid = 0;
                 before = std::max(before, own);
             }
@@ -103,7 +107,9 @@ private:
     /// Creases are drawn darker and edges lighter, as a painter would; the outline counts as a faint crease.
     float Hollow(int x, int y) const {
         const float own = nearness[raster.Index(x, y)];
-        auto at = [&](int px, int py) { return raster.Has(px, py) ? nearness[raster.Index(px, py)] : Nowhere; };
+        auto at = [&](int px, int py) {
+            return raster.Has(px, py) ? nearness[raster.Index(px, py)] : Nowhere;
+        };
         float sum = 0;
         for (auto [dx, dy] : {std::pair{4, 0}, {0, 4}, {5, 5}, {5, -5}}) {
             const float rise = (at(x + dx, y + dy) + at(x - dx, y - dy)) / 2 - own;
@@ -140,8 +146,9 @@ std::optional<Cutout> CutOut(glm::ivec2 size, vec2 corner, float pixelsPerUnit, 
 
 template <class ColourAt>
 std::optional<Cutout> SoftCutOut(vec2 low, vec2 high, ColourAt colourOnMap) {
-    auto cutout = CutOut((high - low) * SoftPixelsPerUnit, low, SoftPixelsPerUnit,
-                         [&](int x, int y) { return colourOnMap(low + (vec2(x, y) + 0.5f) / SoftPixelsPerUnit); });
+    auto cutout = CutOut((high - low) * SoftPixelsPerUnit, low, SoftPixelsPerUnit, [&](int x, int y) {
+        return colourOnMap(low + (vec2(x, y) + 0.5f) / SoftPixelsPerUnit);
+    });
     if (cutout) cutout->picture.Blur(2);
     return cutout;
 }
@@ -180,7 +187,8 @@ std::optional<Cutout> PaintNight(const Model& model, const Raster& whole, const 
             glows[whole.Index(x, y)] = true, sum += vec3(x, y, 1);
         });
         if (sum.z < Step) continue;
-        const vec3 halo = halos.emplace_back((vec2(sum) / sum.z + whole.origin) / PointsPerUnit, solid->finish.glow);
+        const vec3 halo =
+            halos.emplace_back((vec2(sum) / sum.z + whole.origin) / PointsPerUnit, solid->finish.glow);
         low = glm::min(low, vec2(halo) - halo.z), high = glm::max(high, vec2(halo) + halo.z);
     }
     if (halos.empty()) return std::nullopt;
@@ -234,7 +242,8 @@ Cutout Portrait::Whole(float largest) const {
         low = glm::min(low, layer->corner), high = glm::max(high, layer->corner + layer->Size());
 
     const float scale = std::min(PixelsPerUnit, largest / std::max(high.x - low.x, high.y - low.y));
-    low = glm::floor(low * PixelsPerUnit) / PixelsPerUnit; // on the pieces' own pixels, which keeps them sharp
+    low =
+        glm::floor(low * PixelsPerUnit) / PixelsPerUnit; // on the pieces' own pixels, which keeps them sharp
     const glm::ivec2 size = glm::ceil((high - low) * scale);
     Picture picture(size.x, size.y);
     for (const Cutout* layer : layers) {

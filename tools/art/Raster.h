@@ -18,7 +18,8 @@ struct Raster {
     bool Has(int x, int y) const { return unsigned(x) < unsigned(width) && unsigned(y) < unsigned(height); }
 
     /// Just holds the solids, with a margin; its origin and size are multiples of `step`.
-    static Raster Around(const std::vector<const Solid*>& solids, const glm::mat3& axes, int margin, int step = 1);
+    static Raster Around(const std::vector<const Solid*>& solids, const glm::mat3& axes, int margin,
+                         int step = 1);
 
     /// How much each corner of a triangle counts at a point inside it.
     glm::vec3 Weights(const Solid& solid, const glm::ivec3& triangle, int x, int y) const;

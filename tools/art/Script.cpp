@@ -25,7 +25,7 @@ std::vector<std::string> WordsOf(const std::string& text) {
 }
 
 Line::Argument ArgumentOf(const std::string& word) {
-    const std::size_t end = word.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789_");
+    const std::size_t end = word.find_first_of("=\"(");
     const bool isNamed = end != std::string::npos && word[end] == '=' && word[end + 1] != '=';
     const std::string value = isNamed ? word.substr(end + 1) : word;
     return {isNamed ? word.substr(0, end) : "", value, ReadFormula(value)};

@@ -65,7 +65,8 @@ Solid Prism(const std::vector<vec2>& coarse, float height, float round) {
 
     std::vector<vec3> rings; // the outline's scale, and the height
     for (int i = 0; i <= across; ++i) rings.emplace_back(inner * float(i) / float(across), 0);
-    for (int i = 0; i <= up; ++i) rings.emplace_back(1, 1, std::lerp(round, height - round, float(i) / float(up)));
+    for (int i = 0; i <= up; ++i)
+        rings.emplace_back(1, 1, std::lerp(round, height - round, float(i) / float(up)));
     if (round > 5) rings.emplace_back(glm::mix(inner, vec2(1), 0.7f), height - 0.3f * round);
     for (int i = across; i >= 0; --i) rings.emplace_back(inner * float(i) / float(across), height);
     return Tube(int(rings.size()), int(outline.size()), [&](int ring, int side) {
@@ -81,7 +82,8 @@ std::vector<vec3> Curve(const std::vector<vec3>& points) {
         const vec3 after = i + 1 < last ? points[i + 2] : 2.f * points[last] - points[i];
         const int steps = std::max(last > 1 ? 4 : 1, StepsFor(glm::distance(points[i], points[i + 1])));
         for (int step = 0; step < steps; ++step)
-            curve.push_back(glm::catmullRom(before, points[i], points[i + 1], after, float(step) / float(steps)));
+            curve.push_back(
+                glm::catmullRom(before, points[i], points[i + 1], after, float(step) / float(steps)));
     }
     curve.push_back(points.back());
     return curve;
@@ -150,7 +152,8 @@ Solid Solid::Patch(vec2 size, float fray) {
     constexpr int Sides = 40;
     const vec2 scales[] = {1.f + fray / size, glm::max(vec2(0.1f), 1.f - fray / size), vec2(0)};
     Solid patch = Tube(3, Sides, [&](int ring, int side) {
-        const vec2 round = Around(side, Sides), plump = glm::sign(round) * glm::pow(glm::abs(round), vec2(0.7f));
+        const vec2 round = Around(side, Sides),
+                   plump = glm::sign(round) * glm::pow(glm::abs(round), vec2(0.7f));
         return vec3(plump * size / 2.f * scales[ring] * (1 + 0.09f * Noise(vec3(round * 2.2f, size.x))), 0);
     });
     for (int side = 0; side < Sides; ++side) patch.corners[side].fray = 1;
@@ -171,7 +174,8 @@ float Noise(const vec3& at) {
     const glm::ivec3 cell(at + 4096.f); // beyond any model, so that cutting off rounds down
     const vec3 part = at + 4096.f - vec3(cell), share = part * part * (3.f - 2.f * part);
     auto value = [&](int x, int y, int z) {
-        std::uint32_t mixed = std::uint32_t(cell.x + x) * 0x8da6b343u ^ std::uint32_t(cell.y + y) * 0xd8163841u ^
+        std::uint32_t mixed = std::uint32_t(cell.x + x) * 0x8da6b343u ^
+                              std::uint32_t(cell.y + y) * 0xd8163841u ^
                               std::uint32_t(cell.z + z) * 0xcb1ab31fu;
         return float((mixed ^ mixed >> 15) * 0x2c1b3c6du >> 16) / 32768.f - 1;
     };

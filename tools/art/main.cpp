@@ -47,7 +47,8 @@ Modeller ReadModels(const path& file) {
 void PaintModels(const path& file, const path& assets) {
     Modeller modeller = ReadModels(file);
     Atlas atlas;
-    for (const char* folder : {"atlases", "templates/Painted"}) std::filesystem::create_directories(assets / folder);
+    for (const char* folder : {"atlases", "templates/Painted"})
+        std::filesystem::create_directories(assets / folder);
     for (const std::string& name : modeller.ModelNames())
         if (const boost::json::object made = CookModel(modeller.Build(name), atlas); !made.empty())
             std::ofstream(assets / "templates/Painted" / (name + ".json")) << made << '\n';
