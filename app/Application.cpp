@@ -2,6 +2,8 @@
 
 #include "app/dependencies/SceneDependencies.h"
 #include "app/player/PlayerIniter.h"
+#include "framework/events/EventsBus.h"
+#include "platform/core/GameRun.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 
@@ -18,6 +20,8 @@ void Application::Quit() {
     EnvironmentSoundController::Init(nullptr); // it would keep the audio services, and their fades, alive
     Scenes::Clear();
     DIContainerShell::Clear();
+    EventsBus::Clear();
+    GameRun::End();
 }
 
 } // namespace Tallow

@@ -1,5 +1,6 @@
 #include "app/Application.h"
 #include "engine/level/LevelProvider.h"
+#include "engine/rules/AutoPlayer.h"
 #include "framework/container/DIContainerShell.h"
 #include "match3/board/BoardGeometry.h"
 #include "match3/session/GameController.h"
@@ -11,7 +12,6 @@
 #include "platform/interface/Touch.h"
 #include "platform/scene/Scenes.h"
 #include "tests/engine/rules/Game.h"
-#include "tests/engine/rules/TestPlayer.h"
 #include "toolkit/cameras/CamerasContainer.h"
 
 #include <benchmark/benchmark.h>
@@ -49,7 +49,7 @@ public:
 
     /// Swipes, or taps twice, where a good player would; it takes the next frames.
     static void MakeMove() {
-        const auto move = QuillEngine::TestPlayer(Session().Engine().State()).Choose();
+        const auto move = QuillEngine::AutoPlayer(Session().Engine().State()).Choose();
         for (int tap = !move ? 0 : move->From == move->To ? 2 : 1; tap > 0; --tap) {
             Touch::Press(PointOf(move->From));
             Touch::Move(PointOf(move->To));

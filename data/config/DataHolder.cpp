@@ -50,6 +50,7 @@
 #include "data/economy/PaymentConfig.h"
 #include "data/story/SavesManager.h"
 #include "engine/QuillConfig.h"
+#include "platform/core/GameRun.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
@@ -139,8 +140,8 @@ constexpr Pack LoaderPathStorage[] = {
 } // namespace
 
 DataHolder& DataHolder::Instance() {
-    static DataHolder holder;
-    return holder;
+    static PerRun<DataHolder> holder;
+    return *holder.Get([] { return new DataHolder; });
 }
 
 void DataHolder::FailAsUnknown(const std::type_info& type) {

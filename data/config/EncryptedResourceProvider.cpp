@@ -3,6 +3,7 @@
 #include "data/config/Zip.h"
 #include "platform/core/AppVersion.h"
 #include "platform/core/Files.h"
+#include "platform/core/GameRun.h"
 #include "platform/core/Preferences.h"
 #include "platform/core/QLog/LogManager.h"
 
@@ -82,8 +83,8 @@ fs::path PackFolder(std::string_view packKey) {
 } // namespace
 
 EncryptedResourceProvider& EncryptedResourceProvider::Instance() {
-    static EncryptedResourceProvider provider;
-    return provider;
+    static PerRun<EncryptedResourceProvider> provider;
+    return *provider.Get([] { return new EncryptedResourceProvider; });
 }
 
 fs::path EncryptedResourceProvider::VersionFolder() { return Files::DataFolder() / "Data" / AppVersion(); }

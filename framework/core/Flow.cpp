@@ -1,4 +1,5 @@
 #include "framework/core/Flow.h"
+#include "framework/core/RunningStep.h"
 #include "framework/core/StopwatchHelper.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
@@ -29,6 +30,7 @@ Task<> Flow::RunSteps(Flow flow) {
         Log().Info(Format("Flow '{0}' step '{1}' started", flow._name, step.name));
         Stopwatch watch;
         try {
+            RunningStep running(step.name);
             if (step.task)
                 co_await step.task();
             else

@@ -1,4 +1,5 @@
 #include "framework/localization/LocalizationContainer.h"
+#include "platform/core/GameRun.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
 #include "platform/interface/Text.h"
@@ -11,11 +12,18 @@ const LocalizationTable* _currentLocalization = nullptr;
 LocalizationLanguage _currentLanguage{};
 std::set<std::string, std::less<>> _missedKeys;
 
+void ForgetTexts() {
+    _currentLocalization = nullptr;
+    _currentLanguage = {};
+    _missedKeys.clear();
+}
+
 } // namespace
 
 void LocalizationContainer::Init(ILocalizationLoader& loader, LocalizationLanguage language) {
     auto tables = loader.Load();
     if (size_t(language) >= tables.size()) throw NotFoundError("There are no texts for the language");
+    if (!_currentLocalization) GameRun::AtEnd(ForgetTexts);
     _localizations = std::move(tables);
     _currentLocalization = &_localizations[size_t(language)];
     _currentLanguage = language;

@@ -43,6 +43,7 @@ void BaseQueueRunner::Run() {
 }
 
 void BaseQueueRunner::RunningProcess() {
+    _step.reset();
     ++currentIndex;
     if (size_t(currentIndex) >= queue.size()) {
         _running = false;
@@ -57,6 +58,7 @@ void BaseQueueRunner::RunningProcess() {
     auto callback = NewCallback();
     _firstValidCallback = _executeCallback = _newestCallback;
     try {
+        _step.emplace(NameOf(*step));
         step->Execute(callback);
     } catch (...) {
         callback.Fail(std::current_exception());
@@ -126,6 +128,7 @@ void BaseQueueRunner::Stop() {
     if (!_running || !IsAtStep()) return;
     _running = false;
     auto step = queue[size_t(currentIndex)];
+    _step.reset();
     step->OnStop();
 }
 

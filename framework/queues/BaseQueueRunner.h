@@ -1,6 +1,8 @@
 #pragma once
+#include "framework/core/RunningStep.h"
 #include "framework/queues/IQueueExecutable.h"
 #include "platform/core/Handle.h"
+#include <optional>
 #include <vector>
 
 namespace Tallow {
@@ -62,6 +64,7 @@ private:
     int _executeCallback = 0;    // of the current step
     int _firstValidCallback = 1; // earlier ones no longer count
     Ending _held;                // came while the queue couldn't go on
+    std::optional<RunningStep> _step;
     QueueCallback _callback;
     std::function<void()> _queueDoneCallback;
 };

@@ -39,7 +39,7 @@ int Camera::DrawCalls() { return drawCalls; }
 void Camera::DrawFrame() {
     Renderer::TellVisible();
     drawCalls = 0;
-    if (!Window::IsDrawing()) return;
+    if (!Window::IsDrawing() || Window::IsHidden()) return;
     Painter::ClearWindow();
     for (Camera* camera : AllEnabled()) camera->Render();
 }

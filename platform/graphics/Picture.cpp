@@ -33,4 +33,13 @@ void Picture::Save(const std::filesystem::path& file) const {
         throw Exception("Can't write picture " + file.string() + ": " + SDL_GetError());
 }
 
+Picture Picture::Part(glm::ivec2 corner, glm::ivec2 partSize) const {
+    const glm::ivec2 from = glm::clamp(corner, glm::ivec2(0), size),
+                     to = glm::clamp(corner + partSize, from, size);
+    Picture part(to - from);
+    for (int y = 0; y < part.size.y; ++y)
+        for (int x = 0; x < part.size.x; ++x) part.At(x, y) = At(from.x + x, from.y + y);
+    return part;
+}
+
 } // namespace Tallow

@@ -20,6 +20,9 @@ struct Picture {
     /// Writes a PNG file; throws an Exception when it can't.
     void Save(const std::filesystem::path& file) const;
 
+    /// So many pixels from a corner on, which counts from the upper left.
+    Picture Part(glm::ivec2 corner, glm::ivec2 partSize) const;
+
     Color32& At(int x, int y) { return pixels[size_t(y) * size.x + x]; }
     const Color32& At(int x, int y) const { return pixels[size_t(y) * size.x + x]; }
 };

@@ -202,16 +202,17 @@ public:
         return float(low);
     }
 
-    /// Leaves out what doesn't fit into the room, in ems; at least one line stays.
-    void Cut(std::vector<Span>& lines, glm::vec2 room) {
+    /// Leaves out what doesn't fit into the room, in ems; at least one line stays. Tells whether it did.
+    bool Cut(std::vector<Span>& lines, glm::vec2 room) {
         const size_t all = lines.size();
         while (lines.size() > 1 && SizeOf(lines).y > room.y + 1e-3f) lines.pop_back();
         Span& last = lines.back();
-        if (lines.size() == all && last.width <= room.x + 1e-3f) return;
+        if (lines.size() == all && last.width <= room.x + 1e-3f) return false;
         if (_style.overflow == TextOverflow::Ellipsis)
             Shorten(last, room.x);
         else
             while (last.last > last.first && last.width > room.x) last = Measured(last.first, last.last - 1);
+        return true;
     }
 
     std::vector<Letter> letters;
@@ -296,7 +297,7 @@ void TextMesh::Layout(std::string_view text, const TextStyle& style, const Rect&
     if (style.autoSize) size = paragraphs.LargestSize(area.Size());
 
     std::vector<Span> spans = paragraphs.Break(widthAt(size));
-    if (style.overflow != TextOverflow::Overflow) paragraphs.Cut(spans, area.Size() / size);
+    isCut = style.overflow != TextOverflow::Overflow && paragraphs.Cut(spans, area.Size() / size);
     textSize = paragraphs.SizeOf(spans) * size;
     float y = area.Top();
     if (style.vertical == VerticalAlignment::Middle) y -= (area.height - textSize.y) / 2;

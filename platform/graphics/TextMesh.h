@@ -65,6 +65,7 @@ public:
     std::vector<std::shared_ptr<Texture>> spritePages; // one for each four of them
     float size = 0;                                    // of the type, as auto-sizing chose it
     glm::vec2 textSize{0};                             // of all lines together
+    bool isCut = false;                                // some of the text is left out for lack of room
 };
 
 } // namespace Tallow

@@ -9,6 +9,8 @@
 namespace Tallow {
 namespace {
 
+constexpr glm::dvec2 LeastRoom{640, 480}; // in less, texts can't be read
+
 struct State {
     glm::ivec2 shape = WindowSettings().size, size = shape, outerSize = shape;
     glm::ivec4 insets{0};
@@ -17,7 +19,7 @@ struct State {
     int contextCount = 0;
     Event<const SDL_Event&> input;
     int framesPerSecond = 60;
-    bool isQuitting = false;
+    bool isQuitting = false, isHidden = false;
 };
 
 State& The() {
@@ -59,6 +61,8 @@ void OpenContext(const WindowSettings& settings) {
         throw failure;
     }
     ++The().contextCount;
+    const glm::ivec2 least = glm::min(size, Fitted(settings.size, LeastRoom));
+    if (Window::HasDisplay()) SDL_SetWindowMinimumSize(The().window, least.x, least.y);
 }
 
 glm::ivec2 DrawableSize() {
@@ -76,6 +80,15 @@ void Follow(Uint8 change) {
     if (change == SDL_WINDOWEVENT_SIZE_CHANGED) SetOuterSize(DrawableSize());
     if (change == SDL_WINDOWEVENT_FOCUS_GAINED) Scenes::SetFocus(true);
     if (change == SDL_WINDOWEVENT_FOCUS_LOST) Scenes::SetFocus(false);
+    if (change == SDL_WINDOWEVENT_HIDDEN || change == SDL_WINDOWEVENT_MINIMIZED) Window::SetHidden(true);
+    if (change == SDL_WINDOWEVENT_SHOWN || change == SDL_WINDOWEVENT_RESTORED ||
+        change == SDL_WINDOWEVENT_MAXIMIZED)
+        Window::SetHidden(false);
+}
+
+void ToggleFullScreen() {
+    const bool isFull = SDL_GetWindowFlags(The().window) & SDL_WINDOW_FULLSCREEN;
+    SDL_SetWindowFullscreen(The().window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
 } // namespace
@@ -84,6 +97,7 @@ void Window::Open(const WindowSettings& settings) {
     Close();
     The().shape = settings.size;
     The().insets = settings.insets;
+    The().isHidden = false;
     if (settings.isDrawing) OpenContext(settings);
     SetOuterSize(settings.isDrawing ? DrawableSize() : settings.size);
 }
@@ -110,11 +124,30 @@ Rect Window::SafeArea() {
 
 int Window::Context() { return The().context ? The().contextCount : 0; }
 
+bool Window::HasDisplay() {
+    if (!The().window) return false;
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return driver != "offscreen" && driver != "dummy";
+}
+
+bool Window::IsHidden() { return The().isHidden; }
+void Window::SetHidden(bool isHidden) { The().isHidden = isHidden; }
+
+void Window::SetIcon(const Picture& picture) {
+    SDL_Surface* icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<Color32*>(picture.pixels.data()), picture.size.x,
+                                           picture.size.y, 32, picture.size.x * 4, SDL_PIXELFORMAT_RGBA32);
+    if (The().window && icon) SDL_SetWindowIcon(The().window, icon);
+    SDL_FreeSurface(icon);
+}
+
 bool Window::Poll() {
     SDL_Event event;
     while (The().window && SDL_PollEvent(&event)) {
         if (event.type == SDL_QUIT) The().isQuitting = true;
         if (event.type == SDL_WINDOWEVENT) Follow(event.window.event);
+        if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat)
+            ToggleFullScreen();
         Guarded("Input", [&] { The().input.Raise(event); });
     }
     return The().isQuitting;
@@ -123,7 +156,7 @@ bool Window::Poll() {
 Event<const SDL_Event&>& Window::Input() { return The().input; }
 
 void Window::Present() {
-    if (The().window) SDL_GL_SwapWindow(The().window);
+    if (The().window && !IsHidden()) SDL_GL_SwapWindow(The().window);
 }
 
 Picture Window::Read() {

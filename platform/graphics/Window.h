@@ -23,7 +23,8 @@ struct WindowSettings {
 /// The one window of the game and its drawing context. SDL_VIDEODRIVER=offscreen gives one without a screen.
 ///
 /// The game lays itself out once, as on a phone, so its screen keeps the shape that it was opened in. It
-/// grows and shrinks with the window; what the window has beyond that shape stays black.
+/// grows and shrinks with the window; what the window has beyond that shape stays black. F11 lets it
+/// fill the desktop, and gives that back.
 class Window {
 public:
     /// Opens a window in place of the one that may be open. Throws an Exception when the machine can't.
@@ -43,6 +44,12 @@ public:
     static bool IsDrawing() { return Context() != 0; }
     /// A number for the drawing context; 0 while drawing is off. What was made in another one is gone.
     static int Context();
+    /// Whether it stands on a screen that somebody may look at.
+    static bool HasDisplay();
+    /// While it is hidden or minimised the game goes on, but no frame is drawn.
+    static bool IsHidden();
+    static void SetHidden(bool isHidden);
+    static void SetIcon(const Picture& picture);
 
     /// Hands out what came from the system since the last call; tells whether the player closed the window.
     static bool Poll();

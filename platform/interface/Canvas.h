@@ -47,6 +47,7 @@ class Canvas : public CanvasPart, private IDrawable {
 public:
     static constexpr glm::vec2 DesignSize{1920, 1080};
 
+    CanvasMode Mode() const { return _mode; }
     const Tallow::SortingLayer& SortingLayer() const { return *_sortingLayer; }
     void SetSortingLayer(Tallow::SortingLayer layer) { _sortingLayer = layer; }
     int SortingOrder() const { return _sortingOrder; }

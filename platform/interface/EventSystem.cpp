@@ -84,6 +84,8 @@ bool EventSystem::IsOverInterface(int finger) {
     return std::any_of(hits.begin(), hits.end(), [](const PointerHit& hit) { return hit.IsInterface; });
 }
 
+bool EventSystem::IsAnswering() { return !Enabled().empty(); }
+
 void EventSystem::OnEnabled() {
     Enabled().push_back(this);
     Touch::Fingers(); // they must know of the frame before this does

@@ -14,6 +14,8 @@ public:
     static std::vector<PointerHit> Raycast(glm::vec2 screenPoint);
     /// Whether the finger, or the mouse if there is none, is over something of a canvas. Disabled or not.
     static bool IsOverInterface(int finger = 0);
+    /// Whether any is enabled.
+    static bool IsAnswering();
 
     void OnEnabled() override;
     void OnDisabled() override;

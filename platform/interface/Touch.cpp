@@ -23,25 +23,32 @@ public:
         : _input(Window::Input().Subscribe([this](const SDL_Event& event) { Read(event); })),
           _phase(FrameLoop::On(FramePhase::Input, [this] { BeginFrame(); })) {}
 
-    Finger* Find(int id) {
-        auto found = std::find_if(Fingers.begin(), Fingers.end(),
-                                  [&](const Finger& finger) { return finger.Id == id; });
-        return found == Fingers.end() ? nullptr : &*found;
+    static Finger* FindAmong(std::vector<Finger>& fingers, int id) {
+        auto found = std::ranges::find(fingers, id, &Finger::Id);
+        return found == fingers.end() ? nullptr : &*found;
     }
 
-    std::vector<Finger> Fingers;
+    std::vector<Finger> Fingers, Withheld;
     std::vector<Change> Coming;
     glm::vec2 Pointer{};
     float Wheel = 0, ComingWheel = 0;
-    bool IsMultiTouch = true;
+    bool IsMultiTouch = true, IsWithholding = false;
 
 private:
+    Finger* Find(int id) {
+        Finger* finger = FindAmong(Fingers, id);
+        return finger ? finger : FindAmong(Withheld, id);
+    }
+
     void BeginFrame() {
         Wheel = std::exchange(ComingWheel, 0.f);
-        std::erase_if(Fingers, [](const Finger& finger) { return finger.Phase >= TouchPhase::Ended; });
-        for (Finger& finger : Fingers) {
-            finger.Phase = TouchPhase::Stationary;
-            finger.Delta = {};
+        if (IsWithholding) Wheel = 0;
+        for (auto* fingers : {&Fingers, &Withheld}) {
+            std::erase_if(*fingers, [](const Finger& finger) { return finger.Phase >= TouchPhase::Ended; });
+            for (Finger& finger : *fingers) {
+                finger.Phase = TouchPhase::Stationary;
+                finger.Delta = {};
+            }
         }
         // A finger has one phase a frame: only moves are told together.
         std::set<int> done;
@@ -62,8 +69,9 @@ private:
         if (change.Id == 0 && (change.What == Change::Down || change.What == Change::Move))
             Pointer = change.Position;
         Finger* finger = Find(change.Id);
-        if (change.What == Change::Down && !finger && (IsMultiTouch || Fingers.empty()))
-            Fingers.push_back({change.Id, TouchPhase::Began, change.Position, {}, change.IsWheel});
+        auto& fingers = IsWithholding ? Withheld : Fingers;
+        if (change.What == Change::Down && !finger && (IsMultiTouch || fingers.empty()))
+            fingers.push_back({change.Id, TouchPhase::Began, change.Position, {}, change.IsWheel});
         if (!finger) return;
         if (change.What == Change::Move) {
             finger->Delta += change.Position - finger->Position;
@@ -126,7 +134,7 @@ Hands& The() {
 } // namespace
 
 std::span<const Finger> Touch::Fingers() { return The().Fingers; }
-const Finger* Touch::Find(int id) { return The().Find(id); }
+const Finger* Touch::Find(int id) { return Hands::FindAmong(The().Fingers, id); }
 glm::vec2 Touch::Pointer() { return The().Pointer; }
 float Touch::Wheel() { return The().Wheel; }
 
@@ -135,6 +143,15 @@ void Touch::SetMultiTouch(bool isOn) {
     if (!isOn)
         for (size_t i = 1; i < The().Fingers.size(); ++i) Cancel(The().Fingers[i].Id);
 }
+
+void Touch::SetWithheld(bool isOn) {
+    if (std::exchange(The().IsWithholding, isOn) || !isOn) return;
+    for (const Finger& finger : The().Fingers)
+        if (finger.Phase < TouchPhase::Ended)
+            The().Coming.insert(The().Coming.begin(), {Change::Cancel, finger.Id});
+}
+
+std::span<const Finger> Touch::Withheld() { return The().Withheld; }
 
 void Touch::Press(glm::vec2 position, int finger) {
     The().Coming.push_back({Change::Down, finger, position});
@@ -160,6 +177,7 @@ void Touch::Pinch(glm::vec2 position, float spread) {
 
 void Touch::Reset() {
     The().Fingers.clear();
+    The().Withheld.clear();
     The().Coming.clear();
     The().ComingWheel = 0;
     The().IsMultiTouch = true;

@@ -32,6 +32,11 @@ public:
     /// Off: while a finger is down, further ones aren't noticed.
     static void SetMultiTouch(bool isOn);
 
+    /// On: the game loses the fingers that are down and sees no new ones, nor the wheel. They are `Withheld`
+    /// until they are lifted, for what stands above the game.
+    static void SetWithheld(bool isOn);
+    static std::span<const Finger> Withheld();
+
     // What a hand does, for scripts and tests; it counts from the next frame on.
     static void Press(glm::vec2 position, int finger = 0);
     static void Move(glm::vec2 position, int finger = 0);

@@ -1,6 +1,7 @@
 #include "platform/motion/Animator.h"
 
 #include "platform/core/Clock.h"
+#include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
 
@@ -34,7 +35,7 @@ void Animator::SetController(std::shared_ptr<const AnimatorController> controlle
 
 void Animator::Play(std::string_view name, float normalizedTime) {
     auto state = *_controller ? _controller->FindState(name) : std::nullopt;
-    if (!state) return;
+    if (!state) return Log().Warn(Object().Path() + " has no state " + std::string(name));
     float time = normalizedTime * ClipOf(*state)->Length;
     if (Object().IsActiveInHierarchy())
         Enter(*state, time);

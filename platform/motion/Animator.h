@@ -13,7 +13,7 @@ namespace Tallow {
 class Animator : public Component {
 public:
     /// Goes to a state at once, from a share of its clip's length on; the one that plays begins anew. While
-    /// the object is inactive: begins there when it becomes active. An unknown state is ignored.
+    /// the object is inactive: begins there when it becomes active. An unknown state gives a warning.
     void Play(std::string_view state, float normalizedTime = 0);
     bool HasState(std::string_view name) const;
     /// The present state; empty while nothing plays.

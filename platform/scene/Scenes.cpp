@@ -143,6 +143,8 @@ void Scenes::Leave(Scene& scene) {
     Tell(Unloaded, scene);
 }
 
+const Scene& Scenes::Surviving() { return *TheStage().Surviving; }
+
 void Scenes::Clear() {
     Stage& stage = TheStage();
     stage.Operations.clear();

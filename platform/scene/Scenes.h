@@ -59,6 +59,8 @@ public:
     static Scene& Active();
     static void SetActive(Scene& scene);
     static std::vector<Scene*> All();
+    /// Holds the objects that survive the change of scenes; it is none of `All`.
+    static const Scene& Surviving();
     /// The loaded scene of that name, or none.
     static Scene* Find(std::string_view name);
 

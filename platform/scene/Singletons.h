@@ -1,20 +1,20 @@
 #pragma once
+#include "platform/core/GameRun.h"
 #include "platform/scene/Scenes.h"
 
 #include <mutex>
 
 namespace Tallow {
 
-/// A plain object of which there is one, made at its first use and kept for the life of the process:
+/// A plain object of which there is one, made at its first use and kept until the game ends:
 ///
 ///     class DaysContainer : public NSSingleton<DaysContainer> { ... };
 template <class T>
 class NSSingleton {
 public:
     static const std::shared_ptr<T>& Instance() {
-        // Never destroyed: others may ask for it until the very end.
-        static const auto& instance = *new std::shared_ptr<T>(new T);
-        return instance;
+        static PerRun<T> instance;
+        return instance.Get([] { return new T; });
     }
 
 protected:

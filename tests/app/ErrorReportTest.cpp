@@ -21,6 +21,7 @@ TEST_F(ErrorReportTest, AnErrorInALevelLeavesItsCauseThePlayersStateAndTheLevels
     Start(3);
     std::filesystem::remove_all(CrashReporter::Folder());
     CrashReportInit::SetProperties();
+    Complaints.Expect("No award");
     QueueRunnersFactory().Build({std::make_shared<BrokenStep>()})->Run();
     PlayFrame();
 

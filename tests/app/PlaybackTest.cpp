@@ -1,11 +1,10 @@
 #include "data/progress/AppModel.h"
-#include "data/resources/DaysDataContainer.h"
-#include "engine/level/LevelProvider.h"
-#include "engine/level/LevelText.h"
 #include "engine/rules/Rule.h"
 #include "framework/events/EventsBus.h"
 #include "framework/scenes/LoadSceneCommands.h"
 #include "match3/board/BaseCellView.h"
+#include "match3/board/BaseSlotView.h"
+#include "match3/board/BoardGeometry.h"
 #include "match3/board/CellProcessors.h"
 #include "match3/board/DistortionEffect.h"
 #include "match3/board/EffectsManager.h"
@@ -34,7 +33,7 @@ constexpr SlotType Specials[] = {SlotType::Petard, SlotType::Bomb, SlotType::Dyn
 struct PlaybackTest : PlayTest {
     /// The same seed plays the same game.
     void Begin(int level, int seed) {
-        Application::Quit();
+        Quit();
         AppModel::Seed = seed;
         _choice = Random(std::uint64_t(seed));
         Start(level);
@@ -44,15 +43,7 @@ struct PlaybackTest : PlayTest {
     }
     /// On a map that stands in for the first level.
     void Begin(const std::string& map, int seed) {
-        auto bytes =
-            WriteLevel(QuillEngine::ReadLevelText("MoveLimit 900\nBuildingType None\n" + map).Metadata);
-        std::filesystem::path assets = std::filesystem::path(getenv("TALLOWMERE_DATA")) / "assets";
-        auto folder = assets / "Data/DataPacks/levels/00000_00006";
-        std::filesystem::create_directories(folder);
-        Files::Write(folder / "level_00001.bytes", std::string(bytes.begin(), bytes.end()));
-        auto folders = _folders;
-        folders.insert(folders.begin(), assets);
-        Files::SetAssetFolders(folders);
+        UseLevel("MoveLimit 900\nBuildingType None\n" + map);
         Begin(1, seed);
     }
 
@@ -96,7 +87,7 @@ struct PlaybackTest : PlayTest {
         }
         ExpectSameBoard();
         ExpectSameGoals();
-        EXPECT_THAT(TakeComplaints(), IsEmpty());
+        EXPECT_THAT(Complaints.Take(), IsEmpty());
     }
     /// And until the last bump is over.
     void Rest() {
@@ -154,19 +145,11 @@ struct PlaybackTest : PlayTest {
     /// What the player of commands says when it has waited long enough.
     std::string Stuck() {
         for (int frame = 0; frame < 11 * 60 && Field().IsLocked(); ++frame) PlayFrame();
-        return PrintToString(TakeComplaints());
+        return PrintToString(Complaints.Take());
     }
 
-    static std::vector<std::string> TakeComplaints() {
-        std::vector<std::string> lines = LogLines::Take();
-        std::erase_if(lines, [](const std::string& line) {
-            return line.starts_with("INFO") || line.starts_with("DEBUG");
-        });
-        return lines;
-    }
-
-    static std::string Describe(SlotType type, int creationIndex, std::optional<SlotColor> color, int layers,
-                                int ice) {
+    static std::string DescribeChip(SlotType type, int creationIndex, std::optional<SlotColor> color,
+                                    int layers, int ice) {
         return Format("{0} {1} #{2}, {3} layers, {4} of ice", color ? EnumName(*color) : "", EnumName(type),
                       creationIndex, layers, ice);
     }
@@ -175,9 +158,9 @@ struct PlaybackTest : PlayTest {
         if (auto* entity = Board().Slot(index)) {
             QuillEngine::CreatableSlot chip(*entity);
             bool isColored = chip.SlotType == SlotType::Ordinary || chip.SlotType == SlotType::Worm;
-            text = Describe(chip.SlotType, chip.CreationIndex,
-                            isColored ? std::optional(chip.SlotColor) : std::nullopt,
-                            chip.LayersCount - chip.IceLayers, chip.IceLayers);
+            text = DescribeChip(chip.SlotType, chip.CreationIndex,
+                                isColored ? std::optional(chip.SlotColor) : std::nullopt,
+                                chip.LayersCount - chip.IceLayers, chip.IceLayers);
         }
         if (auto* cell = Board().Cell(index))
             for (auto layer = QuillEngine::CreatableCell(*cell).childCell; layer; layer = layer->childCell)
@@ -190,9 +173,9 @@ struct PlaybackTest : PlayTest {
         if (ISlotView* chip = Field().SlotViews().GetItem(index); chip && chip->Layer() > 0) {
             auto* colored = dynamic_cast<BaseColoredSlotView*>(chip);
             auto* iced = dynamic_cast<IIced*>(chip);
-            text = Describe(chip->Type(), chip->CreationIndex(),
-                            colored ? std::optional(colored->Color()) : std::nullopt, chip->Layer(),
-                            iced ? iced->IceLayer() : 0);
+            text = DescribeChip(chip->Type(), chip->CreationIndex(),
+                                colored ? std::optional(colored->Color()) : std::nullopt, chip->Layer(),
+                                iced ? iced->IceLayer() : 0);
         }
         if (ICellView* cell = Field().CellViews().GetItem(index))
             cell->HasChildBy([&](const ICellView& layer) {
@@ -522,12 +505,13 @@ TEST_F(PlaybackTest, AShuffleBringsEveryChipToItsNewPlace) {
 
 TEST_F(PlaybackTest, ABoardThatNoShuffleHelpsIsLostOnce) {
     Begin(Hopeless, 1);
+    Complaints.Expect("Can't mixing");
     int losses = 0;
     Subscription listening = EventsBus::Listen<LevelFinishedEvent>(
         [&](const LevelFinishedEvent& e) { losses += e.FinishType == LevelFinishedEvent::Loose; });
     Play({{5, 1}, {5, 1}});
     ASSERT_TRUE(PlayUntil([&] { return losses > 0; }, 10));
-    PlayUntil([] { return false; }, 1);
+    PlayFor(1);
     EXPECT_EQ(losses, 1);
 }
 
@@ -603,7 +587,7 @@ TEST_F(PlaybackTest, TheBoardFadesAsOnePicture) {
     auto& field = dynamic_cast<GameWorkedGameFieldView&>(Field());
     field.Hide();
     Handle<SpriteRenderer> snapshot = Scenes::FindNamed("Snapshot")->Get<SpriteRenderer>();
-    PlayUntil([] { return false; }, GameM3Settings::HideFieldTime / 2);
+    PlayFor(GameM3Settings::HideFieldTime / 2);
     EXPECT_THAT(snapshot->Alpha(), testing::AllOf(Gt(0), Lt(1)));
     EXPECT_TRUE(snapshot->IsVisible());
     EXPECT_FALSE(field.SlotViews().GetItem({5, 5})->Transform().GetInChildren<SpriteRenderer>()->IsVisible());

@@ -12,17 +12,10 @@ namespace {
 using namespace QuillEngine;
 
 struct SessionTest : PlayTest {
-    template <class T>
-    static T& The() {
-        return *DIContainerShell::Container().Resolve<T>();
-    }
     int Property(const char* key) { return The<PlayerProfile>().GetProperty(key); }
-    ValidMove AMove() { return TestPlayer(Board()).Choose().value(); }
+    ValidMove AMove() { return AutoPlayer(Board()).Choose().value(); }
     int MovesMade() { return The<GameStateListener>().CurrentStep(); }
 
-    void PlayFor(double seconds) {
-        PlayUntil([] { return false; }, seconds);
-    }
     void Settle() {
         PlayFor(0.1);
         ASSERT_TRUE(PlayUntil([&] { return IsPlayable(); }, 30));
@@ -119,7 +112,7 @@ TEST_F(SessionTest, AGestureMovesOnlyWhatThePlayerMeans) {
         Load(LevelStart::Of(1));
         AwaitNextLevel();
         ValidMove move = AMove();
-        gesture(PointOf(move.From), PointOf(move.To));
+        gesture(PointOfCell(move.From), PointOfCell(move.To));
         Settle();
         EXPECT_EQ(MovesMade(), moves) << name;
     }

@@ -10,8 +10,17 @@ namespace Tallow {
 class LogLines : public QLog::Target {
 public:
     static std::vector<std::string> Take() { return std::exchange(Instance()->_lines, {}); }
+    /// Hears every entry as it comes, on any thread.
+    static void SetListener(std::function<void(const QLog::Entry&)> listener) {
+        std::lock_guard lock(Instance()->_lock);
+        Instance()->_listener = std::move(listener);
+    }
 
-    using Target::Write;
+    void Write(const QLog::Entry& entry, QLog::IFormatter& formatter) override {
+        Target::Write(entry, formatter);
+        std::lock_guard lock(_lock);
+        if (_listener) _listener(entry);
+    }
     void Write(const std::string& line) override {
         std::lock_guard lock(_lock);
         _lines.push_back(line.substr(line.find('|') + 1));
@@ -36,6 +45,7 @@ private:
 
     std::mutex _lock;
     std::vector<std::string> _lines;
+    std::function<void(const QLog::Entry&)> _listener;
 };
 
 } // namespace Tallow

@@ -1,8 +1,8 @@
 // tune GAMES LEVEL...: an attentive and a casual player play each level map that often. Prints the share of
 // games that they win, the moves left then, and what is missing in the others.
+#include "engine/rules/AutoPlayer.h"
 #include "platform/core/Files.h"
 #include "tests/engine/rules/Game.h"
-#include "tests/engine/rules/TestPlayer.h"
 
 #include <filesystem>
 #include <iostream>
@@ -20,7 +20,7 @@ void Measure(QuillConfig level, int games, bool isCasual) {
         level.Seed = seed;
         Game game(level);
         auto& board = game.engine.State();
-        TestPlayer player(board, isCasual, seed);
+        AutoPlayer player(board, isCasual, seed);
         while (!board.contexts.game.hasGameResult()) {
             auto move = player.Choose();
             if (!move) break;

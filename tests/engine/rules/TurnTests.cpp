@@ -1,8 +1,8 @@
+#include "engine/rules/AutoPlayer.h"
 #include "engine/session/Replay.h"
 #include "platform/core/Text.h"
 #include "tests/engine/rules/RandomLevels.h"
 #include "tests/engine/rules/Screen.h"
-#include "tests/engine/rules/TestPlayer.h"
 
 #include <gmock/gmock.h>
 
@@ -55,7 +55,7 @@ TEST(Turn, RandomLevelsComeToAnEndAndTheirCommandsShowTheSameBoard) {
         }
         ASSERT_LE(screen.Ends.size(), 1u);
         if (screen.HasShuffleFailed) {
-            ASSERT_FALSE(TestPlayer(game.Board()).Choose()) << "There was a move\n" << Show(level, game);
+            ASSERT_FALSE(AutoPlayer(game.Board()).Choose()) << "There was a move\n" << Show(level, game);
         } else if (screen.Ends.front() == GameResult::Lose) {
             ASSERT_EQ(game.Moves(), 0);
         } else {

@@ -7,16 +7,34 @@
 
 namespace Tallow::QuillEngine {
 
-/// Sees one move ahead: goals count most, then obstacles, then the special chips that a line makes. A casual
-/// player does so too, but misjudges or overlooks many a move.
-class TestPlayer {
+/// Plays a board for the tuner and for scripts. It sees one move ahead: goals count most, then obstacles,
+/// then the special chips that a line makes. A casual player does so too, but misjudges or overlooks many a
+/// move.
+class AutoPlayer {
 public:
-    explicit TestPlayer(const Services& board, bool isCasual = false, int seed = 0)
+    explicit AutoPlayer(const Services& board, bool isCasual = false, int seed = 0)
         : _board(board), _isCasual(isCasual), _random(std::uint64_t(seed)) {}
 
     /// The best move, or none.
     std::optional<ValidMove> Choose() {
-        _best = {};
+        Survey();
+        return _best.Move();
+    }
+    /// The one that achieves least, or none.
+    std::optional<ValidMove> ChooseWorst() {
+        Survey();
+        return _worst.Move();
+    }
+
+private:
+    struct Choice {
+        ValidMove move;
+        int worth = 0;
+        std::optional<ValidMove> Move() const { return worth == 0 ? std::nullopt : std::optional(move); }
+    };
+
+    void Survey() {
+        _best = _worst = {};
         _surroundings = FindSurroundings();
         for (auto* chip : _board.chips.GetEntities()) {
             Index2D place = chip->position();
@@ -24,18 +42,12 @@ public:
             if (chip->isSpecial()) Consider({place, place}, WorthOfBlast(*chip));
             for (auto side : {Direction::Right, Direction::Bottom}) ConsiderSwap(*chip, side);
         }
-        return _best.worth == 0 ? std::nullopt : std::optional(_best.move);
     }
-
-private:
-    struct Choice {
-        ValidMove move;
-        int worth = 0;
-    };
 
     void Consider(ValidMove move, int worth) {
         if (_isCasual && worth > 1) worth = 1 + _random.Next(worth);
         if (worth > _best.worth) _best = {move, worth};
+        if (worth > 0 && (_worst.worth == 0 || worth < _worst.worth)) _worst = {move, worth};
     }
 
     void ConsiderSwap(SlotEntity& chip, Direction side) {
@@ -140,7 +152,7 @@ private:
     const Services& _board;
     bool _isCasual;
     Random _random;
-    Choice _best;
+    Choice _best, _worst;
     IndexSet _surroundings;
 };
 

@@ -1,0 +1,190 @@
+#pragma once
+#include "engine/rules/ValidMoves.h"
+#include "framework/container/DIContainerShell.h"
+#include "platform/graphics/Picture.h"
+#include "tests/driver/Complaints.h"
+#include "tests/driver/Device.h"
+#include "tests/driver/Sight.h"
+
+#include <chrono>
+#include <deque>
+
+namespace Tallow {
+
+class GameController;
+class ScriptedStore;
+class UserDataContainer;
+
+/// What the driver could not do. It tells why, what came before, and how the game stands.
+struct DriverError : Exception {
+    using Exception::Exception;
+};
+
+/// An object by its name or path, as `Sight::Named` takes it, or the object itself.
+struct Thing {
+    Thing(const char* path) : Path(path) {}
+    Thing(std::string path) : Path(std::move(path)) {}
+    Thing(SceneObject& object) : Path(object.Path()), Object(&object) {}
+    Thing(Component& component) : Thing(component.Object()) {}
+
+    std::string Path;
+    std::optional<Handle<SceneObject>> Object;
+};
+
+/// The player of the whole real game, with a device and a data folder of his own, on the stepped clock. What
+/// he can't do ends the script with a `DriverError`. docs/driver.md tells how to write one.
+class Driver {
+public:
+    explicit Driver(Tallow::Device device = {});
+    virtual ~Driver();
+
+    Tallow::Device Device;
+    Tallow::Complaints Complaints;
+
+    // The game's life: Driver.cpp
+    /// Starts the game as a player does. Its first scene is there; wait for what should follow.
+    void Start();
+    /// Starts it straight into a level, whatever the player has reached, and waits until he may move.
+    void Start(int level);
+    /// As when the window is closed. Does nothing unless the game runs.
+    void Quit();
+    /// As when the battery dies: what is not on the disk is lost, and nobody hears of the end.
+    void Kill();
+    /// Quits if need be, and starts on the same data folder.
+    void Restart();
+    bool IsRunning() const { return _isRunning; }
+    /// Quits, and changes to the data folder of that name, which is empty at first. It begins with "first".
+    void UseDataFolder(const std::string& name);
+    /// Quits, and saves a player who has given his consent and is about to play that level.
+    void PreparePlayer(int level, const std::function<void(UserDataContainer&)>& change = {});
+    /// A file that goes before the game's own asset of that name.
+    void UseAsset(const std::filesystem::path& name, std::string_view content);
+
+    template <class T>
+    static T& The() {
+        return *DIContainerShell::Container().Resolve<T>();
+    }
+    static UserDataContainer& Player();
+
+    // The world around the game: Driver.cpp
+    /// Real and calendar time pass in a blink, whether the game runs or not: `Pass(std::chrono::days(2))`.
+    void Pass(std::chrono::seconds time);
+    /// The device's clock is so far ahead of UTC. It begins at 0.
+    void SetTimeZone(std::chrono::minutes offset);
+    void LoseFocus();
+    void GainFocus();
+    /// Its `Script` says how purchases are answered in this run.
+    static ScriptedStore& Store();
+    /// The next step of that name throws in place of its work: a queue's by its class, a flow's by its name.
+    /// The error is expected.
+    void BreakStep(const std::string& name);
+    /// What the game has opened in the browser, the oldest first.
+    const std::vector<std::string>& OpenedAddresses() const { return _addresses; }
+
+    // Time and waits: DriverWaits.cpp
+    void PlayFrame();
+    /// Plays a frame and gives what it shows.
+    Picture Look();
+    void PlayFor(double seconds);
+    /// Frame by frame, one at least; tells whether it came true in that many seconds.
+    bool PlayUntil(const std::function<bool()>& condition, double seconds);
+    /// The same, but it must come true: `Await("the gold", [&] { return Gold() == 600; })`.
+    void Await(const std::string& what, const std::function<bool()>& condition, double seconds = Patience);
+    void AwaitScene(SceneType scene, double seconds = Patience);
+    SceneObject& AwaitShown(const Thing& thing, double seconds = Patience);
+    void AwaitGone(const Thing& thing, double seconds = Patience);
+    /// Until a queue or flow runs the step of that name.
+    void AwaitStep(const std::string& name, double seconds = Patience);
+    /// How the game stands, a line for each matter.
+    std::string Describe();
+    /// Ends the script.
+    [[noreturn]] void Fail(const std::string& why);
+
+    // The eye: DriverFinger.cpp
+    /// The one object that is meant: of several with that name, the one that is shown, or can be touched.
+    SceneObject& Find(const Thing& thing);
+    bool Sees(const Thing& thing);
+    /// Whether a text that is shown holds these words.
+    bool Reads(std::string_view words) { return !Sight::Reading(words).empty(); }
+    /// Of the first text on it or below.
+    std::string TextOf(const Thing& thing);
+    glm::vec2 PointOf(const Thing& thing);
+
+    // The finger: DriverFinger.cpp. It waits a moment for a thing that is hidden, covered or locked.
+    void Tap(const Thing& thing);
+    /// The thing that reads exactly so.
+    void TapText(const std::string& text);
+    /// Whatever is there.
+    void TapAt(glm::vec2 point);
+    void Hold(const Thing& thing, double seconds);
+    /// By so many pixels, right and up.
+    void Drag(const Thing& thing, glm::vec2 by, double seconds = 0.3);
+    void DragAt(glm::vec2 from, glm::vec2 to, double seconds = 0.3);
+    /// Two fingers around a point end so many times as far apart as they began.
+    void Pinch(glm::vec2 center, float factor, double seconds = 0.3);
+    /// Puts the finger down and leaves it there, until it is lifted or the system takes the touch away.
+    void Press(const Thing& thing);
+    void Lift();
+    void CancelTouch();
+    /// Taps the field and types at the end of its text.
+    void Type(const Thing& field, std::string_view text);
+    /// A key by its SDL code: `PressKey(SDLK_ESCAPE)`.
+    void PressKey(int key);
+    /// Waits for the native dialog and taps the button with that label.
+    void Answer(const std::string& label);
+    /// Does what a pointing hand shows, whose object has its origin at the fingertip: where it stays, a tap;
+    /// where it travels, a drag along its way.
+    void Follow(const Thing& hand);
+
+    // The board: DriverBoard.cpp
+    /// A map in the form of `assets/levels` stands in for the level of that number.
+    void UseLevel(const std::string& map, int level = 1);
+    /// Starts the game straight into such a map.
+    void StartOn(const std::string& map);
+    GameController& Session();
+    const QuillEngine::Services& Board();
+    /// A level is there and takes a move.
+    bool IsPlayable();
+    void AwaitBoard(double seconds = Patience);
+    glm::vec2 PointOfCell(QuillEngine::Index2D index);
+    /// Swipes, or taps a special chip twice; it doesn't wait for what follows.
+    void Play(QuillEngine::ValidMove move);
+    /// Makes the best move, and waits until the next may be made or the level is decided.
+    void PlayMove();
+    /// Plays well until the board is won. Moves that run short are granted, so that luck decides no script.
+    void WinLevel();
+    /// Throws all moves away but the last, and plays that badly.
+    void LoseLevel();
+    /// Each view shows the engine's chip at its place.
+    void CompareBoards();
+
+    /// Seconds that a wait lasts unless it says otherwise.
+    static constexpr double Patience = 30;
+
+protected:
+    /// Into the diary, whose last lines a failure tells.
+    void Note(std::string deed);
+
+private:
+    void Launch(std::optional<int> level);
+    void EndRun();
+    std::vector<SceneObject*> Candidates(const Thing& thing);
+    /// Waits until exactly one of them can be touched, and tells where.
+    glm::vec2 Aim(const std::string& what, const std::function<std::vector<SceneObject*>()>& candidates);
+    glm::vec2 Aim(const Thing& thing);
+    void TouchAt(glm::vec2 point, double seconds);
+    /// Each finger goes its straight way.
+    void Stroke(const std::vector<std::pair<glm::vec2, glm::vec2>>& ways, double seconds);
+    void PlayAndSettle(QuillEngine::ValidMove move);
+    bool IsDecided();
+
+    std::filesystem::path _dataFolderBefore, _home;
+    std::vector<std::filesystem::path> _assetsBefore;
+    std::filesystem::path _frames; // where a film of all goes, if anywhere
+    bool _isRunning = false;
+    std::deque<std::string> _diary;
+    std::vector<std::string> _addresses, _stepsToBreak;
+    std::vector<Subscription> _listening;
+};
+
+} // namespace Tallow
