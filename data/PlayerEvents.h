@@ -1,5 +1,5 @@
 #pragma once
-#include "data/economy/PaymentConfig.h"
+#include "data/economy/Store.h"
 
 /// What happens to the player and his goods, published on the bus for whoever counts, reports or sends it.
 namespace Tallow {
@@ -22,6 +22,7 @@ struct ContentGrantedEvent {
 
 /// A purchase of the store was delivered and confirmed.
 struct ProductPurchasedEvent {
+    const StoreProduct& Product;
     const Tallow::Package& Package;
     std::string Currency, Price;
 };

@@ -1,3 +1,4 @@
+#include "analytics/AnalyticsModule.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "data/config/LocalizationsLoader.h"
 #include "data/config/settings/LevelRewardSettings.h"
@@ -6,14 +7,12 @@
 #include "data/economy/PaymentService.h"
 #include "data/economy/ScriptedStore.h"
 #include "data/progress/LevelProvider.h"
-#include "data/progress/Match3Progression.h"
 #include "data/resources/CookingEventLevelsContainer.h"
 #include "data/resources/DaysDataContainer.h"
 #include "data/resources/DecorSkinsContainer.h"
 #include "data/resources/HomeUpgradeDataContainer.h"
 #include "data/resources/InfinityLivesHolder.h"
 #include "data/resources/LivesUpdater.h"
-#include "data/state/ServicesMonoHolder.h"
 #include "data/story/BuildingSavesDataGetter.h"
 #include "data/story/LevelBuilding.h"
 #include "data/story/SavesManager.h"
@@ -49,7 +48,6 @@ void BuildMonetization(Container& container) {
 /// What the player has, and what the framework wants to know of it.
 void BuildPlayerState(Container& container) {
     container.RegisterSingleton<UserDataContainer>();
-    container.RegisterSingleton<SessionNotifications>();
     auto general = [&container] { return &container.Resolve<UserDataContainer>()->generalData; };
     container.RegisterType<IPlayerLanguage>(general);
     container.RegisterType<IPlayerConsent>(general);
@@ -65,8 +63,6 @@ void InitDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<IResolutionManager, DefaultResolutionManager>();
     container.RegisterSingleton<PlayerProfile>();
     container.RegisterSingleton<LivesUpdater>();
-    container.RegisterSingleton<Match3ProgressionWrapper>();
-    container.RegisterSingleton<Match3Progression>();
     container.RegisterSingleton<CreateControllerCommand>();
     container.RegisterSingleton<LoadSceneCommandsContainer>();
     container.RegisterSingleton<QueueRunnersFactory>();
@@ -95,6 +91,8 @@ void InitDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<InfinityLivesHolder>();
 
     BuildPlayerState(container);
+    BuildProgress(container);
+    AnalyticsModule().Build(container);
     BuildMonetization(container);
 
     container.RegisterSingleton<ILocalizationLoader, LocalizationsLoader>();

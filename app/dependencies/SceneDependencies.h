@@ -32,4 +32,7 @@ public:
 /// Gives each scene its builder. Once, at the start of the game.
 void SetDependenciesBuilders();
 
+/// Where the player stands: in the levels, on the maps and in the timed events.
+void BuildProgress(Container& container);
+
 } // namespace Tallow

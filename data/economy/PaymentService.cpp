@@ -125,7 +125,7 @@ PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& pur
     Log().Info("Complete store payment from " + purchased.Id);
     bool isDelivered = false;
     Guarded("Delivering " + purchased.Id, [&] { isDelivered = Deliver(purchased); });
-    if (isDelivered) Count(RequirePackage(purchased.Id));
+    if (isDelivered) Count(purchased, RequirePackage(purchased.Id));
     End(isDelivered, purchased.Id, isDelivered ? "success" : "the purchase could not be delivered");
     return PurchaseProcessingResult::Pending; // unless it is confirmed, the store tells of it again
 }
@@ -138,9 +138,9 @@ bool PaymentService::Deliver(const StoreProduct& purchased) {
     return true;
 }
 
-void PaymentService::Count(const Package& package) {
+void PaymentService::Count(const StoreProduct& product, const Package& package) {
     Guarded("Telling of " + package.BundleId, [&] {
-        EventsBus::Publish(ProductPurchasedEvent{package, GetCurrencyCode(package.BundleId),
+        EventsBus::Publish(ProductPurchasedEvent{product, package, GetCurrencyCode(package.BundleId),
                                                  GetPrice(package.BundleId, true)});
     });
     AnalyticsData& analytics = UserDataContainer->analyticsData;

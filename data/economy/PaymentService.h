@@ -52,7 +52,7 @@ private:
     /// Grants and saves a paid product, and only then confirms it.
     bool Deliver(const StoreProduct& purchased);
     /// For the statistics.
-    void Count(const Package& package);
+    void Count(const StoreProduct& product, const Package& package);
     /// The purchase is over. Never throws, so that no purchase ends twice.
     void End(bool success, const std::string& productId, const std::string& reason);
     void AnswerCallbacks(bool isOpen);

@@ -5,44 +5,72 @@
 
 namespace Tallow {
 
-using namespace GamePropertyNames;
+int Match3ProgressionStrategy::GetLastLevel() const { return std::max(Player().GetProperty(_keys.Level), 1); }
+int Match3ProgressionStrategy::GetLastLevelAttempts() const { return Player().GetProperty(_keys.Attempts); }
 
-int Match3Progression::GetLastLevel() const { return std::max(Player().GetLevel(), 1); }
-int Match3Progression::GetLastLevelAttempts() const { return Player().GetProperty(LastLevelAttempt); }
-
-void Match3Progression::UpdateLevelAttempts(int value) {
-    Player().SetProperty(LastLevelAttempt, value == 0 ? 0 : GetLastLevelAttempts() + value);
+void Match3ProgressionStrategy::UpdateLevelAttempts(int value) {
+    Player().SetProperty(_keys.Attempts, value == 0 ? 0 : GetLastLevelAttempts() + value);
     Save();
 }
 
-void Match3Progression::SetLevel(int level) {
-    int current = Player().GetLevel();
-    if (level < current) Log().Error("level < GetProperty(GamePropertyNames.Level)");
-    if (level == current) return;
+void Match3ProgressionStrategy::Reset(int level) {
+    Player().SetProperty(_keys.Level, level);
+    for (const char* key : {_keys.PrevAttempts, _keys.PrevTime, _keys.Attempts}) Player().SetProperty(key, 0);
+}
+
+void Match3ProgressionStrategy::JumpTo(int level) {
     Log().Info(Format("SetLevel level: {0}", level));
     _isNewLevel = true;
-    Player().SetProperty(Level, level);
-    for (const char* ofTheOldLevel : {LastCheatTime, LastPrevLevelAttempt, TimeForPrev, LastLevelAttempt})
-        Player().SetProperty(ofTheOldLevel, 0);
+    Reset(level);
     Save();
 }
 
-void Match3Progression::OnLevelCompleted() {
+void Match3ProgressionStrategy::OnLevelCompleted() {
     _isNewLevel = true;
     ++LevelsPlayedCount;
     UserDataContainer->analyticsData.SetAttemptExitCount(0);
-    Player().SetProperty(TimeForPrev, ServerTime::ToUnixTimeSeconds());
-    Player().SetProperty(Level, GetLastLevel() + 1);
-    Player().SetProperty(LastPrevLevelAttempt, GetLastLevelAttempts());
-    Player().SetProperty(LastCheatTime, 0);
-    Player().SetProperty(LastLevelAttempt, 0);
+    Player().SetProperty(_keys.PrevTime, ServerTime::ToUnixTimeSeconds());
+    Player().SetProperty(_keys.Level, GetLastLevel() + 1);
+    Player().SetProperty(_keys.PrevAttempts, GetLastLevelAttempts());
+    Player().SetProperty(_keys.Attempts, 0);
     Save();
 }
 
-void Match3Progression::OnLevelFailed() {
+void Match3ProgressionStrategy::OnLevelFailed() {
     _isNewLevel = false;
     ++LevelsPlayedCount;
+    BoosterEvent->ClearTempCount();
     Save();
+}
+
+Match3Progression::Match3Progression()
+    : Match3ProgressionStrategy({GamePropertyNames::Level, GamePropertyNames::LastLevelAttempt,
+                                 GamePropertyNames::LastPrevLevelAttempt, GamePropertyNames::TimeForPrev}) {}
+
+void Match3Progression::SetLevel(int level) {
+    if (level < Player().GetLevel()) Log().Error("level < GetProperty(GamePropertyNames.Level)");
+    if (level == Player().GetLevel()) return;
+    Player().SetProperty(GamePropertyNames::LastCheatTime, 0);
+    JumpTo(level);
+}
+
+void Match3Progression::OnLevelCompleted() {
+    WinnersEvent->SetStartLevelFinished(1);
+    WinnersEvent->UpdateTempCount(GetLastLevelAttempts());
+    Player().SetProperty(GamePropertyNames::LastCheatTime, 0);
+    Match3ProgressionStrategy::OnLevelCompleted();
+}
+
+Match3EventProgression::Match3EventProgression()
+    : Match3ProgressionStrategy({GamePropertyNames::CookingEventLevel,
+                                 GamePropertyNames::LastCookingEventLevelAttempt,
+                                 GamePropertyNames::LastPrevCookingEventLevelAttempt,
+                                 GamePropertyNames::TimeForPrevCookingEventLevel}) {}
+
+void Match3EventProgression::SetLevel(int level) {
+    if (level < Player().GetProperty(GamePropertyNames::CookingEventLevel))
+        Log().Error("level < GetProperty(GamePropertyNames.CookingEventLevel)");
+    JumpTo(level);
 }
 
 } // namespace Tallow

@@ -16,7 +16,7 @@ std::atomic<bool>& Switch() {
 
 } // namespace
 
-bool IsOn() { return Switch(); }
+bool IsOn() { return Switch() || Cheats::IsCheatsForceOn; }
 void Set(bool isOn) { Switch() = isOn; }
 
 } // namespace Tallow::DebugBuild

@@ -16,12 +16,13 @@ struct ServiceSettings {
     };
     LogListenerSettings LogListener;
     MailSettings Mail;
+    std::string PushAppId = "00000000-0000-0000-0000-000000000000";
 
     static ServiceSettings Read();
 };
 BOOST_DESCRIBE_STRUCT(ServiceSettings::LogListenerSettings, (), (Url, Token))
 BOOST_DESCRIBE_STRUCT(ServiceSettings::MailSettings, (),
                       (Host, Sender, Password, Developers, Marketing, Port))
-BOOST_DESCRIBE_STRUCT(ServiceSettings, (), (LogListener, Mail))
+BOOST_DESCRIBE_STRUCT(ServiceSettings, (), (LogListener, Mail, PushAppId))
 
 } // namespace Tallow
