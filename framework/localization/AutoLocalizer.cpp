@@ -29,6 +29,11 @@ void AutoLocalizer::OnLanguageChanged() {
     if (_oldKey) SetText(Localize(*_oldKey));
 }
 
+void UiLocale::OnChecked(std::vector<std::string>& mistakes) {
+    if (!_key->empty() && LocalizationContainer::Lacks(*_key))
+        mistakes.push_back("There is no text " + *_key);
+}
+
 void UiLocale::OnStarted() {
     if (!_fill) Show();
 }

@@ -19,8 +19,8 @@ protected:
 
 private:
     Text& Target();
-    Field<Handle<Text>> _text{this, "Text"}; // the one on its object, if none is named
-    std::optional<std::string> _oldKey;      // none before the start
+    Field<Handle<Text>> _text{this, "Text", Optional}; // the one on its object, if none is named
+    std::optional<std::string> _oldKey;                // none before the start
 };
 
 /// The same for a key of its own, whose text may have places for values.
@@ -36,6 +36,7 @@ public:
         Show();
     }
 
+    void OnChecked(std::vector<std::string>& mistakes) override;
     void OnStarted() override;
 
 protected:

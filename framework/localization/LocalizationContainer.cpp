@@ -45,6 +45,10 @@ std::string LocalizationContainer::GetValue(std::string_view key) {
     return std::string(key) + ": Is not translated";
 }
 
+bool LocalizationContainer::Lacks(std::string_view key) {
+    return _currentLocalization && !_currentLocalization->contains(ToLower(key));
+}
+
 const std::set<std::string, std::less<>>& LocalizationContainer::MissedKeys() { return _missedKeys; }
 
 std::string LocalizationExtensions::Localize(std::string_view key) {

@@ -34,6 +34,8 @@ public:
     /// The text of a key; one without text comes back marked as not translated. Before `Init` that is an
     /// error.
     static std::string GetValue(std::string_view key);
+    /// Whether the tables are loaded and the key, in any letter case, has no text.
+    static bool Lacks(std::string_view key);
     /// The keys that were asked for in vain since the start, for whoever completes the tables. The log
     /// tells of each once.
     static const std::set<std::string, std::less<>>& MissedKeys();

@@ -89,6 +89,12 @@ GlyphTexture& AllGlyphs() {
     return glyphs;
 }
 
+/// No warning: a player's name may hold any character.
+void TellOfMissingGlyph(char32_t code) {
+    static auto& told = *new std::set<char32_t>{0}; // a picture among letters has none
+    if (told.insert(code).second) Log().Info(Format("There is no glyph for character {0}", int(code)));
+}
+
 } // namespace
 
 std::shared_ptr<Font> Font::Load(std::string_view name) {
@@ -134,10 +140,22 @@ std::vector<Font::Placed> Font::Shape(std::u32string_view text) const {
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
     constexpr float unit = 64.f * PixelsPerEm;
     std::vector<Placed> placed(text.size());
-    for (unsigned i = 0; i < count; ++i)
+    for (unsigned i = 0; i < count; ++i) {
+        if (glyphs[i].codepoint == 0) TellOfMissingGlyph(text[glyphs[i].cluster]);
         placed[glyphs[i].cluster] = {glyphs[i].codepoint, places[i].x_advance / unit,
                                      glm::vec2(places[i].x_offset, places[i].y_offset) / unit};
+    }
     return placed;
+}
+
+bool Font::Compose(char32_t& letter, char32_t accent) {
+    constexpr char32_t FirstAccent = 0x300;
+    hb_codepoint_t composed = 0;
+    if (accent < FirstAccent ||
+        !hb_unicode_compose(hb_unicode_funcs_get_default(), letter, accent, &composed))
+        return false;
+    letter = composed;
+    return true;
 }
 
 const Font::Glyph& Font::Get(unsigned index) const {

@@ -32,6 +32,8 @@ public:
         glm::vec2 offset{};
     };
     std::vector<Placed> Shape(std::u32string_view text) const;
+    /// Makes one character of a letter and the accent behind it, where there is such a one.
+    static bool Compose(char32_t& letter, char32_t accent);
 
     /// The picture of a glyph, with room around it for outline and shadow; a blank has no width. It is
     /// painted when it is first asked for while drawing is on.

@@ -6,7 +6,8 @@ namespace Tallow {
 namespace {
 
 constexpr float SpriteHeight = 1.15f, SpriteDrop = 0.22f; // in ems, so that it sits among letters
-constexpr float Slant = 0.2f;                             // of synthetic italics
+constexpr char32_t SoftHyphen = 0xad;
+constexpr float Slant = 0.2f; // of synthetic italics
 
 /// A character with its looks, measured in ems until it is placed.
 struct Letter {
@@ -17,6 +18,7 @@ struct Letter {
     Color32 color;
     std::shared_ptr<const Sprite> sprite;
     Font::Placed placed;
+    bool hasSoftHyphen = false; // behind it: a word may be parted there
 
     bool IsBreak() const { return code == '\n'; }
     bool IsBlank() const { return code == ' ' || code == '\n'; }
@@ -59,6 +61,11 @@ public:
 
 private:
     void Add(char32_t code, int textIndex) {
+        if (code == SoftHyphen) {
+            if (!letters.empty()) letters.back().hasSoftHyphen = true;
+            return;
+        }
+        if (!letters.empty() && Font::Compose(letters.back().code, code)) return;
         Letter& letter = letters.emplace_back(_looks.back());
         letter.code = code == '\t' ? U' ' : code;
         letter.textIndex = textIndex;
@@ -157,10 +164,25 @@ public:
                 x = 0;
             } else if (letter.code == ' ' || letter.code == '-' || letter.code == U'–') {
                 lastBreak = i + 1;
+            } else if (letter.hasSoftHyphen &&
+                       x + HyphenAfter(letter).placed.advance * letter.scale <= width) {
+                lastBreak = i + 1;
             }
         }
         lines.push_back(Measured(first, int(letters.size())));
         return lines;
+    }
+
+    /// Whether the line ends where a word was parted.
+    bool EndsInHyphen(const Span& line) const {
+        return line.last > line.first && line.last < int(letters.size()) &&
+               letters[line.last - 1].hasSoftHyphen;
+    }
+    Letter HyphenAfter(Letter letter) const {
+        letter.code = '-';
+        letter.sprite = nullptr;
+        letter.placed = FontOf(letter).Shape(U"-").front();
+        return letter;
     }
 
     Span Measured(int first, int last) const {
@@ -173,6 +195,8 @@ public:
             span.ascent = std::max(span.ascent, FontOf(letter).Ascent() * letter.scale);
             span.descent = std::max(span.descent, FontOf(letter).Descent() * letter.scale);
         }
+        if (EndsInHyphen(span))
+            span.width += HyphenAfter(letters[last - 1]).placed.advance * letters[last - 1].scale;
         if (first == last) {
             span.ascent = _style.font->Ascent();
             span.descent = _style.font->Descent();
@@ -307,11 +331,16 @@ void TextMesh::Layout(std::string_view text, const TextStyle& style, const Rect&
         if (style.horizontal == HorizontalAlignment::Center) x += (area.width - span.width * size) / 2;
         if (style.horizontal == HorizontalAlignment::Right) x += area.width - span.width * size;
         const float baseline = y - span.ascent * size;
-        lines.push_back({x, span.width * size, baseline, span.first, span.last - span.first});
+        lines.push_back({x, span.width * size, baseline, int(characters.size()), span.last - span.first});
         for (int i = span.first; i < span.last; ++i) {
             const Letter& letter = paragraphs.letters[i];
             Place(*this, letter, paragraphs.FontOf(letter), x);
             x += letter.placed.advance * letter.scale * size;
+        }
+        if (paragraphs.EndsInHyphen(span)) {
+            const Letter hyphen = paragraphs.HyphenAfter(paragraphs.letters[span.last - 1]);
+            Place(*this, hyphen, paragraphs.FontOf(hyphen), x);
+            ++lines.back().characterCount;
         }
         y = baseline - (span.descent + paragraphs.LineGap()) * size;
     }

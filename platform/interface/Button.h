@@ -31,8 +31,8 @@ private:
     void ShowState();
 
     Field<bool> _isOn{this, "On"};
-    Field<Handle<SceneObject>> _mark{this, "Mark"};       // active while it is on
-    Field<Handle<SceneObject>> _offMark{this, "OffMark"}; // active while it is off
+    Field<Handle<SceneObject>> _mark{this, "Mark", Optional};       // active while it is on
+    Field<Handle<SceneObject>> _offMark{this, "OffMark", Optional}; // active while it is off
     Event<bool> _changed;
 };
 

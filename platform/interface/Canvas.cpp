@@ -183,10 +183,12 @@ void CanvasGroup::Surround(CanvasItem& around) {
 
 void CanvasGroup::SetInteractable(bool isInteractable) {
     _isInteractable = isInteractable;
-    OnFieldsSet();
+    RefreshControls();
 }
 
-void CanvasGroup::OnFieldsSet() {
+void CanvasGroup::RefreshControls() {
+    const bool barsControls = IsRunning() && !_isInteractable;
+    if (barsControls == std::exchange(_barsControls, barsControls)) return;
     for (Control* control : Object().GetAllInChildren<Control>()) control->Refresh();
 }
 

@@ -85,7 +85,7 @@ private:
     void Collect(SceneObject& object, CanvasItem around);
 
     Field<CanvasMode> _mode{this, "Mode"};
-    Field<Handle<Tallow::Camera>> _camera{this, "Camera"};
+    Field<Handle<Tallow::Camera>> _camera{this, "Camera", Optional};
     Field<Tallow::SortingLayer> _sortingLayer{this, "SortingLayer", "UI"};
     Field<int> _sortingOrder{this, "SortingOrder"};
     Field<bool> _overridesSorting{this, "OverridesSorting", true};
@@ -114,9 +114,15 @@ public:
     bool IsReachable() const;
 
     void Surround(CanvasItem& around) override;
-    void OnFieldsSet() override;
+    void OnFieldsSet() override { RefreshControls(); }
+    void OnEnabled() override { RefreshControls(); }
+    void OnDisabled() override { RefreshControls(); }
 
 private:
+    /// Only when it has begun or ceased to bar them: a fade sets its fields in every frame.
+    void RefreshControls();
+
+    bool _barsControls = false;
     Field<float> _alpha{this, "Alpha", 1};
     Field<bool> _isInteractable{this, "Interactable", true};
     Field<bool> _blocksRaycasts{this, "BlocksRaycasts", true};

@@ -31,11 +31,11 @@ public:
 
 private:
     Field<bool> _isInteractable{this, "Interactable", true};
-    Field<Handle<Graphic>> _targetGraphic{this, "TargetGraphic"};
+    Field<Handle<Graphic>> _targetGraphic{this, "TargetGraphic", Optional};
     Field<bool> _isTinted{this, "Tinted", true};
     Field<std::shared_ptr<const Sprite>> _pressedSprite{this, "PressedSprite"};
     Field<std::shared_ptr<const Sprite>> _lockedSprite{this, "LockedSprite"};
-    Field<Handle<RectTransform>> _label{this, "Label"}; // sinks with a pressed picture
+    Field<Handle<RectTransform>> _label{this, "Label", Optional}; // sinks with a pressed picture
     bool _isPressed = false;
     bool _isSunk = false;
 };

@@ -42,7 +42,13 @@ void InputField::OnFieldsSet() {
 
 void InputField::SetValue(std::string value) {
     if (_limit > 0) value = Beginning(value, size_t(*_limit));
-    _place = value.size();
+    const size_t end = value.size();
+    Change(std::move(value), end);
+}
+
+/// The caret is set before anybody hears of it, since a listener may set another value.
+void InputField::Change(std::string value, size_t place) {
+    _place = place;
     if (*_value == value) return;
     _value = std::move(value);
     ShowValue();
@@ -91,16 +97,8 @@ void InputField::Read(const SDL_Event& event) {
     if (event.type == SDL_TEXTINPUT) return Insert(event.text.text);
     if (event.type != SDL_KEYDOWN) return;
     switch (event.key.keysym.sym) {
-    case SDLK_BACKSPACE: {
-        const size_t end = _place;
-        MoveCaret(-1);
-        std::string value = *_value;
-        value.erase(_place, end - _place);
-        const size_t place = _place;
-        SetValue(std::move(value));
-        _place = place;
-        break;
-    }
+    case SDLK_BACKSPACE: Erase(-1); break;
+    case SDLK_DELETE: Erase(1); break;
     case SDLK_RETURN:
     case SDLK_KP_ENTER: _hasLines ? Insert("\n") : Deactivate(); break;
     case SDLK_LEFT: MoveCaret(-1); break;
@@ -113,11 +111,15 @@ void InputField::Read(const SDL_Event& event) {
 void InputField::Insert(std::string_view text) {
     if (_limit > 0)
         text = Beginning(text, size_t(*_limit) - std::min(CountCharacters(*_value), size_t(*_limit)));
-    std::string value = *_value;
-    value.insert(_place, text);
-    const size_t place = _place + text.size();
-    SetValue(std::move(value));
-    _place = place;
+    Change(std::string(*_value).insert(_place, text), _place + text.size());
+}
+
+/// The character before the caret, or after it.
+void InputField::Erase(int direction) {
+    const size_t before = _place;
+    MoveCaret(direction);
+    const size_t first = std::min(before, _place), last = std::max(before, _place);
+    Change(std::string(*_value).erase(first, last - first), first);
 }
 
 /// By a whole character.
@@ -133,19 +135,45 @@ void InputField::MoveCaret(int direction) {
     _blink = 0;
 }
 
-void InputField::OnUpdate() {
-    RectTransform* caret = *_caret;
-    if (!IsActive() || !caret || !*_text) return;
-    _blink += Clock::UnscaledDeltaTime();
-    caret->Object().SetActive(std::fmod(_blink, 1.f) < 0.6f);
-    // Before the character that it stands at, or after the last one.
-    const TextMesh& mesh = (*_text)->Mesh();
-    glm::vec2 place((*_text)->Rectangle().Area().Center());
-    for (const TextCharacter& character : mesh.characters) {
+/// In the text's own coordinates: before the character that it stands at, or after the last one.
+glm::vec2 InputField::CaretPlace() const {
+    Text& text = **_text;
+    const Rect& area = text.Rectangle().Area();
+    const float ascent = 0.35f * text.Size(); // from the middle of a line to its base
+    glm::vec2 place(area.x, (_hasLines ? area.Top() - 2 * ascent : area.Center().y) - ascent);
+    for (const TextCharacter& character : text.Mesh().characters) {
         const bool isBefore = character.textIndex >= int(_place);
         place = {isBefore ? character.left : character.right, character.baseline};
         if (isBefore) break;
+        if (character.code == '\n') place = {area.x, place.y - 4 * ascent};
     }
+    return place;
+}
+
+/// Moves the text as little as it takes to bring the caret into the text's rectangle.
+void InputField::Scroll(glm::vec2 caret) {
+    Text& text = **_text;
+    const Rect& area = text.Rectangle().Area();
+    const glm::vec2 hidden = glm::max(text.Mesh().textSize - area.Size(), glm::vec2(0));
+    glm::vec2 shift = _shift;
+    shift.x = std::max(std::min(shift.x, area.Max().x - caret.x), area.x - caret.x);
+    shift.y =
+        std::max(std::min(shift.y, area.Top() - text.Size() - caret.y), area.y + text.Size() / 3 - caret.y);
+    shift = {hidden.x > 0 ? std::min(shift.x, 0.f) : 0, _hasLines ? std::clamp(shift.y, 0.f, hidden.y) : 0};
+    shift.x = std::max(shift.x, std::min(-hidden.x, area.Max().x - caret.x));
+    if (shift == _shift) return;
+    text.Rectangle().SetPosition(text.Rectangle().Position() + shift - _shift);
+    _shift = shift;
+}
+
+void InputField::OnUpdate() {
+    if (!IsActive() || !*_text) return;
+    const glm::vec2 place = CaretPlace();
+    Scroll(place);
+    RectTransform* caret = *_caret;
+    if (!caret) return;
+    _blink += Clock::UnscaledDeltaTime();
+    caret->Object().SetActive(std::fmod(_blink, 1.f) < 0.6f);
     caret->Object().SetPosition((*_text)->Object().LocalToWorld({place, 0}));
 }
 

@@ -32,17 +32,22 @@ public:
 private:
     void Read(const SDL_Event& event);
     void Insert(std::string_view text);
+    void Erase(int direction);
+    void Change(std::string value, size_t place);
     void MoveCaret(int direction);
+    glm::vec2 CaretPlace() const;
+    void Scroll(glm::vec2 caret);
     void ShowValue();
 
     Field<std::string> _value{this, "Value"};
     Field<Handle<Text>> _text{this, "Text"};
-    Field<Handle<SceneObject>> _placeholder{this, "Placeholder"}; // seen while it is empty
-    Field<Handle<RectTransform>> _caret{this, "Caret"};
+    Field<Handle<SceneObject>> _placeholder{this, "Placeholder", Optional}; // seen while it is empty
+    Field<Handle<RectTransform>> _caret{this, "Caret", Optional};
     Field<int> _limit{this, "Limit"}; // characters; 0: none
     Field<bool> _hasLines{this, "HasLines"};
 
-    size_t _place = 0; // of the caret, in bytes
+    size_t _place = 0;  // of the caret, in bytes
+    glm::vec2 _shift{}; // of a text that is too long
     float _blink = 0;
     Subscription _keyboard;
     Event<const std::string&> _changed, _ended;

@@ -1,6 +1,7 @@
 #include "platform/interface/ScrollArea.h"
 
 #include "platform/core/Clock.h"
+#include "platform/interface/Layout.h"
 
 namespace Tallow {
 
@@ -47,24 +48,29 @@ glm::vec2 ScrollArea::ScrollPosition() const {
 
 void ScrollArea::SetScrollPosition(glm::vec2 position) {
     Stop();
+    Layout::Rebuild(); // rows may have just been added
     const Rect view = RectTransform::Of(Object()).Area(), content = ContentArea();
     const glm::vec2 hidden = glm::max(content.Size() - view.Size(), glm::vec2(0));
     MoveBy((ScrollPosition() - position) * hidden);
 }
 
 void ScrollArea::OnDragBegin(const PointerEvent& event) {
-    if (!Content()) return;
-    _isDragged = true;
+    if (!Content() || _finger) return;
+    _finger = event.Finger;
     _grip = Object().WorldToLocal(event.WorldPosition());
     _start = _last = ContentArea().Min();
 }
 
 void ScrollArea::OnDrag(const PointerEvent& event) {
-    if (!_isDragged || !Content()) return;
+    if (_finger != event.Finger || !Content()) return;
     const glm::vec2 pointer = Object().WorldToLocal(event.WorldPosition());
     MoveBy(_start + pointer - _grip - ContentArea().Min());
     const glm::vec2 excess = Excess(), view = RectTransform::Of(Object()).Size();
     MoveBy(excess - glm::vec2(Stretched(excess.x, view.x), Stretched(excess.y, view.y)));
+}
+
+void ScrollArea::OnDragEnd(const PointerEvent& event) {
+    if (_finger == event.Finger) _finger.reset();
 }
 
 void ScrollArea::OnScroll(const PointerEvent& event) {
@@ -76,14 +82,14 @@ void ScrollArea::OnScroll(const PointerEvent& event) {
 }
 
 void ScrollArea::OnDisabled() {
-    _isDragged = false;
+    _finger.reset();
     Stop();
 }
 
 void ScrollArea::OnLateUpdate() {
     const float seconds = Clock::UnscaledDeltaTime();
     if (!Content() || seconds <= 0) return;
-    if (_isDragged) {
+    if (_finger) {
         const glm::vec2 place = ContentArea().Min();
         _velocity = glm::mix(_velocity, (place - _last) / seconds, std::min(seconds * 10, 1.f));
         _last = place;

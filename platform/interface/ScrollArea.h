@@ -21,7 +21,7 @@ public:
     void OnDragReady(const PointerEvent& event) override { Stop(); }
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
-    void OnDragEnd(const PointerEvent& event) override { _isDragged = false; }
+    void OnDragEnd(const PointerEvent& event) override;
     void OnScroll(const PointerEvent& event) override;
     void OnDisabled() override;
     void OnLateUpdate() override;
@@ -38,7 +38,7 @@ private:
     glm::vec2 _velocity{};       // units a second
     glm::vec2 _grip{}, _start{}; // pointer and content when the drag began
     glm::vec2 _last{};           // content in the last frame
-    bool _isDragged = false;
+    std::optional<int> _finger;  // that drags it
     Event<> _scrolled;
 };
 

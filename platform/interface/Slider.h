@@ -30,8 +30,8 @@ private:
     Field<float> _min{this, "Min"};
     Field<float> _max{this, "Max", 1};
     Field<bool> _isWhole{this, "Whole"};
-    Field<Handle<RectTransform>> _fill{this, "Fill"}; // stretched as far as the value goes
-    Field<Handle<RectTransform>> _knob{this, "Knob"}; // moved to the value
+    Field<Handle<RectTransform>> _fill{this, "Fill", Optional}; // stretched as far as the value goes
+    Field<Handle<RectTransform>> _knob{this, "Knob", Optional}; // moved to the value
     Event<float> _changed;
 };
 

@@ -7,6 +7,12 @@ namespace Tallow {
 
 REGISTER_COMPONENT(Animator);
 
+void Animator::OnChecked(std::vector<std::string>& mistakes) {
+    if (!*_controller) return;
+    for (const auto& state : _controller->States)
+        if (state.Clip) CheckCalls(*state.Clip, Object(), mistakes);
+}
+
 void Animator::OnEnabled() {
     if (_state || !*_controller) return;
     auto [state, time] = std::exchange(_start, {});

@@ -39,6 +39,7 @@ public:
     const std::shared_ptr<const AnimatorController>& Controller() const { return _controller; }
     void SetController(std::shared_ptr<const AnimatorController> controller);
 
+    void OnChecked(std::vector<std::string>& mistakes) override;
     void OnEnabled() override;
     void OnUpdate() override;
     void OnDisabled() override;

@@ -24,7 +24,7 @@ std::vector<float> NumbersOf(const JsonValue& json, std::string_view property) {
     const bool isCode = text.starts_with('#');
     if (!isCode && !property.ends_with("olor")) return {};
     const Color color = Color::Parse(text);
-    if (isCode ? text.size() > 7 : text.ends_with('%')) return {color.r, color.g, color.b, color.a};
+    if (text.ends_with('%') || (isCode && text.size() > 7)) return {color.r, color.g, color.b, color.a};
     return {color.r, color.g, color.b}; // says nothing of the opacity
 }
 

@@ -6,6 +6,10 @@ namespace Tallow {
 
 REGISTER_COMPONENT(ClipPlayer);
 
+void ClipPlayer::OnChecked(std::vector<std::string>& mistakes) {
+    if (*_clip) CheckCalls(**_clip, Object(), mistakes);
+}
+
 void ClipPlayer::OnEnabled() {
     if (_playsByItself) Play();
 }

@@ -21,6 +21,7 @@ public:
     float Speed() const { return _speed; }
     void SetSpeed(float speed) { _speed = speed; }
 
+    void OnChecked(std::vector<std::string>& mistakes) override;
     void OnEnabled() override;
     void OnUpdate() override;
     void OnDisabled() override { Stop(); }

@@ -59,4 +59,9 @@ bool ClipRun::CallMethods(float after, float upTo) {
     return true;
 }
 
+void CheckCalls(const Clip& clip, SceneObject& object, std::vector<std::string>& mistakes) {
+    for (const auto& [time, method] : clip.Calls)
+        if (!ComponentMethod::Exists(object, method)) mistakes.push_back("There is no method " + method);
+}
+
 } // namespace Tallow

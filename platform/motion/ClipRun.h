@@ -33,4 +33,7 @@ private:
     int _beginnings = 0;
 };
 
+/// Names each method that the clip calls and the object has not got.
+void CheckCalls(const Clip& clip, SceneObject& object, std::vector<std::string>& mistakes);
+
 } // namespace Tallow

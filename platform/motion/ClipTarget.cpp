@@ -1,6 +1,7 @@
 #include "platform/motion/ClipTarget.h"
 
 #include "platform/core/QLog/LogManager.h"
+#include "platform/interface/Canvas.h"
 
 namespace Tallow {
 namespace {
@@ -77,6 +78,7 @@ bool ClipTarget::Find(std::string_view name) {
     std::string fieldName(name.substr(dot == name.npos ? 0 : dot + 1));
     bool isEnabled = fieldName == "enabled" && dot != name.npos;
     fieldName[0] = char(std::toupper(fieldName[0]));
+    if (className.empty() && fieldName == "Alpha" && _object->Get<CanvasGroup>()) className = "CanvasGroup";
     for (Component* component : _object->Components()) {
         if (!className.empty() && component->Class().Name != className) continue;
         if (isEnabled) _numbers = PropertyOf<&Component::IsEnabled, &Component::SetEnabled>(*component);

@@ -29,6 +29,13 @@ void Skeleton::Rebuild() {
     PlayFirstClip();
 }
 
+void Skeleton::OnChecked(std::vector<std::string>& mistakes) {
+    if (!*_rig) return;
+    if (!_rig->HasSkin(*_skin)) mistakes.push_back("There is no skin " + *_skin);
+    if (!_firstClip->empty() && !_rig->FindClip(*_firstClip))
+        mistakes.push_back("There is no clip " + *_firstClip);
+}
+
 void Skeleton::Dress() {
     _worn = *_skin;
     if (!_rig->HasSkin(_worn)) Log().Warn(Object().Path() + " has no skin " + _worn);

@@ -57,6 +57,7 @@ public:
     Tallow::Rig::Pose Pose() const;
     Rect Bounds() const override;
 
+    void OnChecked(std::vector<std::string>& mistakes) override;
     void OnEnabled() override;
     void OnUpdate() override;
 

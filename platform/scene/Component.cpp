@@ -37,6 +37,13 @@ FieldBase* Component::FindField(std::string_view name) const {
     return field;
 }
 
+std::vector<const FieldBase*> Component::MissingFields() const {
+    std::vector<const FieldBase*> missing;
+    for (const FieldBase* field = _fields; field; field = field->_next)
+        if (field->IsMissing()) missing.push_back(field);
+    return missing;
+}
+
 Task<> Routine::Run(Task<> steps, std::shared_ptr<State> state) {
     // However the routine ends, those who wait for it are told: the first outcome counts.
     struct Teller {

@@ -44,9 +44,13 @@ public:
 
     /// The field of that name, or none.
     FieldBase* FindField(std::string_view name) const;
+    /// The references that it needs and has not got.
+    std::vector<const FieldBase*> MissingFields() const;
     const ComponentClass& Class() const { return *_class; }
 
     // Called by the stage; a component overrides what it needs.
+    /// The first copy of its template is built, and not yet alive: it names what its fields ask for in vain.
+    virtual void OnChecked(std::vector<std::string>& mistakes) {}
     virtual void OnCreated() {}
     virtual void OnEnabled() {}
     virtual void OnStarted() {}

@@ -8,6 +8,22 @@
 namespace Tallow {
 
 class Component;
+template <class T>
+class Handle;
+template <class T>
+class TemplateOf;
+
+/// Whether a value refers to an object, a component or a template.
+template <class T>
+inline constexpr bool IsReference = false;
+template <class T>
+inline constexpr bool IsReference<Handle<T>> = true;
+template <class T>
+inline constexpr bool IsReference<TemplateOf<T>> = true;
+
+/// Marks a reference that a template may leave out: `Field<Handle<Image>> Icon{this, "Icon", Optional};`
+inline constexpr struct OptionalReference {
+} Optional;
 
 /// One value of a component that templates set by its name. Use `Field`.
 class FieldBase {
@@ -20,6 +36,8 @@ public:
     void Read(const JsonValue& json) { _kind.Read(*this, json); }
     /// Gives a function that brings the present value back.
     std::function<void()> Keep() { return _kind.Keep(*this); }
+    /// A reference that is not `Optional` and refers to nothing.
+    bool IsMissing() const { return !_isOptional && _kind.IsNone(*this); }
 
 protected:
     /// What all fields of one type share.
@@ -27,9 +45,12 @@ protected:
         const std::type_info& Type;
         void (*Read)(FieldBase&, const JsonValue&);
         std::function<void()> (*Keep)(FieldBase&);
+        bool (*IsNone)(const FieldBase&);
     };
     FieldBase(Component* owner, const char* name, const Kind& kind);
     ~FieldBase() = default;
+
+    bool _isOptional = false;
 
 private:
     friend class Component;
@@ -47,12 +68,14 @@ private:
 ///
 /// It takes whatever `JsonForm` can read: numbers, texts, vectors, described enumerations and records, lists
 /// and maps of these, handles to objects and components (written as a path), `TemplateOf<T>`. A new kind of
-/// value, a sprite or a curve, becomes known with a `JsonForm` beside its class.
+/// value, a sprite or a curve, becomes known with a `JsonForm` beside its class. A template must set every
+/// reference that is not `Optional`.
 template <class T>
 class Field : public FieldBase {
 public:
     Field(Component* owner, const char* name, T value = {})
         : FieldBase(owner, name, OfType), Value(std::move(value)) {}
+    Field(Component* owner, const char* name, OptionalReference) : Field(owner, name) { _isOptional = true; }
 
     Field& operator=(T value) {
         Value = std::move(value);
@@ -83,6 +106,10 @@ private:
             return [&value = static_cast<Field&>(field).Value, before = static_cast<Field&>(field).Value] {
                 value = before;
             };
+        },
+        [](const FieldBase& field) {
+            if constexpr (IsReference<T>) return !static_cast<const Field&>(field).Value;
+            return false;
         }};
 };
 

@@ -9,17 +9,21 @@ class ComponentMethod {
 public:
     template <class T, void (T::*Method)()>
     static bool Register(std::string name) {
-        return Register(std::move(name), [](Component& component) {
-            auto* receiver = dynamic_cast<T*>(&component);
-            if (receiver) (receiver->*Method)();
-            return receiver != nullptr;
-        });
+        return Register(std::move(name),
+                        {[](Component& component) { return dynamic_cast<T*>(&component) != nullptr; },
+                         [](Component& component) { (dynamic_cast<T&>(component).*Method)(); }});
     }
     /// Calls the method on the first of the object's components that has it. If none has, it warns.
     static void Call(SceneObject& object, std::string_view name);
+    static bool Exists(SceneObject& object, std::string_view name);
+
+    struct Entry {
+        bool (*IsOf)(Component&);
+        void (*Call)(Component&);
+    };
 
 private:
-    static bool Register(std::string name, bool (*call)(Component&));
+    static bool Register(std::string name, Entry entry);
 };
 
 #define REGISTER_METHOD(Type, Name)                                                                          \

@@ -1,6 +1,7 @@
 #include "platform/scene/Template.h"
 
 #include "platform/core/FromAsset.h"
+#include "platform/core/QLog/LogManager.h"
 #include "platform/scene/Stage.h"
 
 #include <boost/json.hpp>
@@ -28,6 +29,9 @@ struct ObjectText {
     glm::vec3 Position{0}, Angles{0}, Scale{1};
     std::vector<ComponentText> Components;
     std::vector<ObjectText> Children;
+    std::string File;               // that first named it
+    bool IsAbstract = false;        // only there to be extended
+    mutable bool IsChecked = false; // a copy of it was
 };
 
 namespace {
@@ -35,6 +39,19 @@ namespace {
 std::string FileOf(std::string_view path) { return "templates/" + std::string(path) + ".json"; }
 
 [[noreturn]] void Throw(const std::vector<std::string>& faults) { throw FormatError(Join(faults, "\n")); }
+
+/// The same but for letter case and one slip of the fingers. Numbers tell siblings apart: they are no slip.
+bool IsNearMiss(std::string_view first, std::string_view second) {
+    constexpr size_t Shortest = 5;
+    const std::string lowerFirst = ToLower(first), lowerSecond = ToLower(second);
+    std::string_view a = lowerFirst, b = lowerSecond;
+    if (a == b) return true;
+    if (std::max(a.size(), b.size()) < Shortest) return false;
+    while (!a.empty() && !b.empty() && a.front() == b.front()) a.remove_prefix(1), b.remove_prefix(1);
+    while (!a.empty() && !b.empty() && a.back() == b.back()) a.remove_suffix(1), b.remove_suffix(1);
+    if (a.find_first_of("0123456789") != a.npos || b.find_first_of("0123456789") != b.npos) return false;
+    return (a.size() <= 1 && b.size() <= 1) || (a.size() == 2 && b == std::string{a[1], a[0]});
+}
 
 /// Reads one file into object texts; the same way for a new object and for changes to an extended one.
 class Reader {
@@ -89,6 +106,8 @@ private:
             if (*object.Layer < 0 || *object.Layer > 31) throw JsonError("Layers go from 0 to 31");
         } else if (name == "active") {
             ReadJson(value, object.IsActive);
+        } else if (name == "abstract") {
+            ReadJson(value, object.IsAbstract);
         } else if (name == "position") {
             object.Position = ReadVector(value, 0);
         } else if (name == "rotation") {
@@ -96,10 +115,10 @@ private:
                 value.is_array() ? ReadVector(value, 0) : glm::vec3(0, 0, Detail::ReadNumber(value));
         } else if (name == "scale") {
             object.Scale = value.is_array() ? ReadVector(value, 1) : glm::vec3(Detail::ReadNumber(value));
-        } else if (name != "extends") {
-            throw JsonError(
-                "An object has extends, name, tag, layer, active, position, rotation, scale and children; "
-                "components begin with a capital letter");
+        } else if (name != "extends" && name != "new") {
+            throw JsonError("An object has extends, abstract, new, name, tag, layer, active, position, "
+                            "rotation, scale and children; "
+                            "components begin with a capital letter");
         }
     }
 
@@ -158,7 +177,10 @@ private:
         Try(childPlace, [&] {
             if (isNew && (slash != path.npos || json.is_null()))
                 throw JsonError("There is no such child to change");
-            if (isNew) child = parent.Children.emplace(child, ObjectText{name});
+            if (isNew) {
+                RefuseStray(name, json, parent);
+                child = parent.Children.emplace(child, ObjectText{.Name = name, .File = _file});
+            }
             if (slash != path.npos)
                 ReadChild(path.substr(slash + 1), json, *child, childPlace);
             else if (json.is_null())
@@ -166,6 +188,29 @@ private:
             else
                 ReadObject(json, *child, childPlace);
         });
+    }
+
+    /// A new child that looks like a change to an inherited one, misspelled or without its path.
+    void RefuseStray(const std::string& name, const JsonValue& json, const ObjectText& parent) const {
+        const JsonObject& members = Detail::ReadObject(json);
+        if (members.contains("extends") || members.contains("new")) return;
+        std::vector<std::string> meant;
+        for (const ObjectText& child : parent.Children) {
+            if (child.File == _file) continue;
+            if (IsNearMiss(name, child.Name)) meant.push_back(child.Name);
+            FindBelow(child, child.Name, name, meant);
+        }
+        if (!meant.empty())
+            throw JsonError("Is " + Join(meant, " or ") + R"( meant? A child of its own says "new": true)");
+    }
+
+    void FindBelow(const ObjectText& object, const std::string& path, const std::string& name,
+                   std::vector<std::string>& found) const {
+        for (const ObjectText& child : object.Children) {
+            if (child.File == _file) continue;
+            if (child.Name == name) found.push_back(path + "/" + name);
+            FindBelow(child, path + "/" + child.Name, name, found);
+        }
     }
 
     std::string _file;
@@ -217,6 +262,23 @@ public:
         if (!_faults.empty()) Throw(_faults);
     }
 
+    /// A missing reference is a fault; a text, clip or method that isn't there only spoils the looks.
+    void Check(const std::string& file) {
+        for (auto [component, text] : _made) {
+            auto place = [&, component = component] {
+                return file + ", " + component->Object().Path() + ", " + std::string(component->Class().Name);
+            };
+            for (const FieldBase* field : component->MissingFields())
+                _faults.push_back(place() + "." + field->Name() +
+                                  ": The reference is missing (unless the field is Optional, or the template "
+                                  "abstract)");
+            std::vector<std::string> mistakes;
+            component->OnChecked(mistakes);
+            for (const std::string& mistake : mistakes) Log().Warn(place() + ": " + mistake);
+        }
+        if (!_faults.empty()) Throw(_faults);
+    }
+
 private:
     void SetField(Component& component, const ComponentText::Value& value) {
         try {
@@ -253,6 +315,7 @@ SceneObject& ReferencedObject(const JsonValue& json) {
 Template Template::Read(const std::string& file, std::string name) {
     auto root = std::make_shared<ObjectText>();
     root->Name = std::move(name);
+    root->File = file;
     Reader(file).Read(FromAsset<JsonValue>(file), *root);
     return Template(std::move(root));
 }
@@ -282,6 +345,7 @@ std::map<std::string, std::unique_ptr<Template>, std::less<>>& Template::All() {
     return templates;
 }
 
+bool Template::IsAbstract() const { return _root->IsAbstract; }
 const std::string& Template::Name() const { return _root->Name; }
 
 std::unique_ptr<SceneObject, void (*)(SceneObject*)> Template::Build(int layer) const {
@@ -289,6 +353,8 @@ std::unique_ptr<SceneObject, void (*)(SceneObject*)> Template::Build(int layer) 
     std::unique_ptr<SceneObject, void (*)(SceneObject*)> root(builder.Build(*_root, nullptr, layer),
                                                               [](SceneObject* object) { delete object; });
     builder.SetFields();
+    if (!_root->IsChecked && !_root->IsAbstract) builder.Check(_root->File);
+    _root->IsChecked = true;
     return root;
 }
 
@@ -305,9 +371,11 @@ SceneObject& Instantiate(std::string_view path, SceneObject* parent) {
 void Reader::Extend(const JsonValue& json, ObjectText& object) {
     std::string path;
     ReadJson(json, path);
-    std::string name = std::move(object.Name);
-    object = Template::Load(path).Root();
-    object.Name = std::move(name);
+    ObjectText base = Template::Load(path).Root();
+    base.Name = std::move(object.Name);
+    base.File = std::move(object.File);
+    base.IsAbstract = base.IsChecked = false;
+    object = std::move(base);
 }
 
 } // namespace Tallow

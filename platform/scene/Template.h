@@ -21,6 +21,9 @@ public:
     /// The last part of the path, which is also the name of the copies.
     const std::string& Name() const;
 
+    /// It is only there to be extended, and need not be complete.
+    bool IsAbstract() const;
+
     const ObjectText& Root() const { return *_root; }
 
     /// A copy under the parent, or as a root of the active scene, in its authored local place. References

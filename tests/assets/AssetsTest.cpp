@@ -1,3 +1,4 @@
+#include "data/config/LocalizationsLoader.h"
 #include "platform/core/Clock.h"
 #include "platform/core/FromAsset.h"
 #include "platform/graphics/Material.h"
@@ -35,6 +36,8 @@ protected:
     AssetsTest() {
         Clock::UseSteps();
         Scenes::Clear();
+        LocalizationsLoader tables;
+        LocalizationContainer::Init(tables, LocalizationLanguage::EN);
     }
     ~AssetsTest() { Scenes::Clear(); }
 
@@ -73,7 +76,7 @@ TEST_F(AssetsTest, EveryTemplateCanBeMade) {
     shelf.SetActive(false);
     TryAll("templates", [&](const std::string& path) {
         SceneObject& copy = Instantiate(path, &shelf);
-        TryClips(copy);
+        if (!Template::Load(path).IsAbstract()) TryClips(copy);
         copy.DestroyNow();
     });
 }

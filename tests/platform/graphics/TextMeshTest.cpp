@@ -39,6 +39,18 @@ TEST_F(TextMeshTest, BreaksLinesBetweenWords) {
     EXPECT_EQ(Lines(Layout("one two three four five six")).size(), 1u);
 }
 
+TEST_F(TextMeshTest, ASoftHyphenShowsOnlyWhereAWordIsParted) {
+    EXPECT_THAT(Lines(Layout("Ein Bauern\u00adhof")), ElementsAre("Ein Bauernhof"));
+    EXPECT_THAT(Lines(Layout("Ein Bauern\u00adhof\u00adbesitzer")),
+                ElementsAre("Ein Bauernhof-", "besitzer"));
+}
+
+TEST_F(TextMeshTest, ALetterAndItsAccentAreOneCharacter) {
+    const TextMesh mesh = Layout("Zoe\u0308");
+    ASSERT_EQ(mesh.characters.size(), 3u);
+    EXPECT_EQ(mesh.characters[2].code, U'ë');
+}
+
 TEST_F(TextMeshTest, ReadsTagsAndLeavesOtherTextAlone) {
     const TextMesh mesh =
         Layout("a<color=#ff0000>b<size=200%>c</size>d</color>e <x> 1<2 </b>", {0, 0, 900, 200});

@@ -23,16 +23,21 @@ class Shelf : public Component {
 public:
     Field<std::string> Title{this, "Title"};
     Field<float> Size{this, "Size"};
-    Field<Handle<SceneObject>> Body{this, "Body"};
-    Field<Handle<Lamp>> Main{this, "Main"};
+    Field<Handle<SceneObject>> Body{this, "Body", Optional};
+    Field<Handle<Lamp>> Main{this, "Main", Optional};
     Field<std::vector<Handle<Lamp>>> Lamps{this, "Lamps"};
     Field<std::vector<Entry>> Entries{this, "Entries"};
-    Field<TemplateOf<Lamp>> Spare{this, "Spare"};
+    Field<TemplateOf<Lamp>> Spare{this, "Spare", Optional};
     bool WasComplete = false;
 
     void OnCreated() override { WasComplete = *Title != "" && Body; }
 };
 REGISTER_COMPONENT(Shelf);
+
+class Switch : public Component {
+    Field<Handle<Lamp>> _lamp{this, "Lamp"};
+};
+REGISTER_COMPONENT(Switch);
 
 class TemplateTest : public SceneTest {
 protected:
@@ -100,6 +105,19 @@ TEST_F(TemplateTest, ListsEveryFaultAndLeavesNothingBehind) {
     EXPECT_THAT(Fault("Faulty/Self"), HasSubstr("extends itself"));
     EXPECT_THAT(Fault("Missing"), HasSubstr("templates/Missing.json"));
     EXPECT_TRUE(Scenes::Active().Roots().empty());
+}
+
+TEST_F(TemplateTest, AForgottenReferenceIsAFaultOnceATemplateIsNoLongerAbstract) {
+    EXPECT_EQ(Fault("Faulty/Wall"), "");
+    for (int time = 0; time < 2; ++time)
+        EXPECT_THAT(Fault("Faulty/Unwired"), HasSubstr("Unwired, Switch.Lamp: The reference is missing"));
+}
+
+TEST_F(TemplateTest, AChildThatLooksLikeAnInheritedOneIsRefused) {
+    EXPECT_THAT(Split(Fault("Faulty/Strays"), '\n'),
+                ElementsAre(HasSubstr("Strays/Contnet: Is Content meant?"),
+                            HasSubstr("Strays/Title: Is Ribbon/Title meant?"),
+                            HasSubstr("Strays/ribbon: Is Ribbon meant?")));
 }
 
 } // namespace

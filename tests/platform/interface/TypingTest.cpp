@@ -1,0 +1,82 @@
+#include "platform/interface/InputField.h"
+#include "platform/interface/Layout.h"
+#include "platform/interface/ScrollArea.h"
+#include "tests/platform/interface/InterfaceTest.h"
+
+#include <SDL_events.h>
+
+namespace Tallow {
+namespace {
+
+class TypingTest : public InterfaceTest {
+protected:
+    TypingTest() {
+        Step();
+        field.Activate();
+    }
+    static void Type(std::string_view letters) {
+        for (char letter : letters) {
+            SDL_Event event{.text = {.type = SDL_TEXTINPUT, .text = {letter}}};
+            Window::Input().Raise(event);
+        }
+        Step();
+    }
+    static void Key(SDL_Keycode key) {
+        SDL_Event event{.key = {.type = SDL_KEYDOWN, .keysym = {.sym = key}}};
+        Window::Input().Raise(event);
+        Step();
+    }
+    /// From the middle of the field, which is 500 wide with margins of 28.
+    float Caret() { return field.Object().WorldToLocal(field.Object().Find("Caret")->Position()).x; }
+
+    InputField& field = *Instantiate("ui/InputField", &Screen->Object()).Get<InputField>();
+};
+
+TEST_F(TypingTest, TheCaretStaysInsideTheField) {
+    Step();
+    EXPECT_NEAR(Caret(), -222, 1) << "at the start of an empty field";
+    Type(std::string(60, 'w'));
+    EXPECT_NEAR(Caret(), 222, 1);
+    Key(SDLK_HOME);
+    EXPECT_NEAR(Caret(), -222, 1);
+}
+
+TEST_F(TypingTest, DeleteTakesTheWholeCharacterBehindTheCaret) {
+    field.SetValue("aëb");
+    Key(SDLK_HOME);
+    Key(SDLK_RIGHT);
+    Key(SDLK_DELETE);
+    EXPECT_EQ(field.Value(), "ab");
+}
+
+TEST_F(TypingTest, AListenerMayShortenWhatWasTyped) {
+    field.Changed() += [this](const std::string& value) { field.SetValue(Replace(value, " ", "")); };
+    Type("a  b c");
+    EXPECT_EQ(field.Value(), "abc");
+}
+
+class LongListTest : public InterfaceTest {
+protected:
+    LongListTest() {
+        for (int row = 0; row < 30; ++row) Instantiate("ui/Button", &list.Content()->Object());
+    }
+    ScrollArea& list = *Instantiate("ui/ScrollList", &Screen->Object()).GetAllInChildren<ScrollArea>().at(0);
+};
+
+TEST_F(LongListTest, APositionSetRightAfterFillingHolds) {
+    list.SetScrollPosition({0, 0.25f});
+    Step(30);
+    EXPECT_NEAR(list.ScrollPosition().y, 0.25f, 1e-3);
+}
+
+TEST_F(LongListTest, ASecondFingerDoesNotMoveIt) {
+    list.SetScrollPosition({0, 0.5f});
+    list.OnDragBegin({.Finger = 0, .Position = At(0, 0)});
+    list.OnDragBegin({.Finger = 1, .Position = At(0, -150)});
+    list.OnDrag({.Finger = 0, .Position = At(0, 0)});
+    list.OnDrag({.Finger = 1, .Position = At(0, -100)});
+    EXPECT_NEAR(list.ScrollPosition().y, 0.5f, 1e-3);
+}
+
+} // namespace
+} // namespace Tallow
