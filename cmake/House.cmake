@@ -26,7 +26,7 @@ if(CMAKE_BUILD_TYPE STREQUAL Check)
     set(BUILD_SHARED_LIBS ON)
     set(CMAKE_CXX_COMPILE_OPTIONS_PIC) # it is among the flags of all
 endif()
-add_link_options(-fuse-ld=mold)
+add_link_options(-fuse-ld=lld)
 add_compile_options(-pipe -pthread -Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-unused-parameter
                     -Wno-subobject-linkage -Wno-maybe-uninitialized) # false alarms, in units and under sanitizers
 add_compile_definitions(BOOST_ALL_NO_LIB)

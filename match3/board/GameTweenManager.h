@@ -103,7 +103,7 @@ private:
 
     Field<HoneyAnimationData> honeyConfig{this, "HoneyConfig"};
     Field<BeeAnimationData> beeConfig{this, "BeeConfig"};
-    Field<Handle<SceneObject>> bonusTransform{this, "BonusTransform"};
+    Field<Handle<SceneObject>> bonusTransform{this, "BonusTransform", Optional};
     Field<Curve> appleGirlSlotMoveCurve{this, "AppleGirlSlotMoveCurve", Ease::InOutQuad};
     Field<float> appleGirlSlotMoveTime{this, "AppleGirlSlotMoveTime", 0.5f};
     Field<Curve> pathCurve{this, "PathCurve", Ease::InQuad}, bounceCurve{this, "BounceCurve"},

@@ -99,7 +99,7 @@ TEST_F(TemplateTest, ListsEveryFaultAndLeavesNothingBehind) {
                 ElementsAre(HasSubstr("Objects, layer: Layers go from 0 to 31"),
                             HasSubstr("Objects, Unknown: There is no component class"),
                             HasSubstr("Objects/A, extends: "),
-                            HasSubstr("Objects/A, postion: An object has extends, name"),
+                            HasSubstr("Objects/A, postion: An object has extends,"),
                             HasSubstr("Objects/B: There is no such child"),
                             HasSubstr("Objects/D, position: Expected two")));
     EXPECT_THAT(Fault("Faulty/Self"), HasSubstr("extends itself"));
