@@ -4,16 +4,28 @@
 #include "app/player/PlayerIniter.h"
 #include "framework/events/EventsBus.h"
 #include "platform/core/GameRun.h"
+#include "platform/graphics/Window.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
 
+static std::exception_ptr failureOfTheStart;
+
 void Application::Start(std::optional<int> level) {
+    failureOfTheStart = nullptr;
     SetDependenciesBuilders();
     PlayerPath::Level = level;
     Scenes::Load(EnumName(SceneType::Player));
 }
+
+void Application::GiveUp(std::exception_ptr error) {
+    ReportError(error, "The start");
+    if (!failureOfTheStart) failureOfTheStart = std::move(error);
+    Window::Quit();
+}
+
+const std::exception_ptr& Application::Failure() { return failureOfTheStart; }
 
 void Application::Quit() {
     AppScope().Clear();

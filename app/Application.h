@@ -1,4 +1,5 @@
 #pragma once
+#include <exception>
 #include <optional>
 
 /// The game from its start to its end: the same for the program, the tests and the benchmarks.
@@ -6,6 +7,10 @@ namespace Tallow::Application {
 
 /// Loads the first scene, which leads to the level that is asked for, else to the player's.
 void Start(std::optional<int> level);
+/// The start can't go on: logs why, and closes the window.
+void GiveUp(std::exception_ptr error);
+/// Why the last start was given up; none if it wasn't.
+const std::exception_ptr& Failure();
 /// Ends all tasks, scenes and services; nothing of this run goes on in the next.
 void Quit();
 

@@ -1,5 +1,6 @@
 #include "app/player/PlayerIniter.h"
 
+#include "app/Application.h"
 #include "data/resources/DaysDataContainer.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/events/EventsBus.h"
@@ -12,14 +13,17 @@ namespace Tallow {
 REGISTER_COMPONENT(PlayerIniter);
 REGISTER_COMPONENT(PlayerPath);
 
-void PlayerIniter::OnCreated() {
+void PlayerIniter::OnCreated() try {
     EventsBus::Clear(); // first: the services subscribe as they are made
     DIContainerShell::BuildUp(*this);
     WorksRegisteration::Register();
     LocalizationContainer::Init(*LocalizationLoader, LocalizationLanguage::EN);
+} catch (...) {
+    Application::GiveUp(std::current_exception());
 }
 
-void PlayerIniter::OnStarted() {
+void PlayerIniter::OnStarted() try {
+    if (Application::Failure()) return;
     EnvironmentSoundController::Init(Reference<IAudioCommandsExecuter>(AudioCommandsExecuter));
     UserDataContainer->LoadDataFromSave();
     if (UserDataContainer->playerData.Properties().empty()) UserDataContainer->SetDefaultUserData();
@@ -29,12 +33,17 @@ void PlayerIniter::OnStarted() {
     RenderTexturesContainer->Init();
     BuildingsContainer->Init();
     LevelProvider->Init();
+} catch (...) {
+    Application::GiveUp(std::current_exception());
 }
 
-void PlayerPath::OnStarted() {
+void PlayerPath::OnStarted() try {
+    if (Application::Failure()) return;
     DIContainerShell::BuildUp(*this);
     auto initer = std::make_shared<Match3Initer>(LevelStart::Of(Level.value_or(Progression->GetLastLevel())));
     AppScope().Run(LoadSceneCommands->Get<LoadMatch3SceneCommand>()->ExecuteAsync(initer));
+} catch (...) {
+    Application::GiveUp(std::current_exception());
 }
 
 } // namespace Tallow

@@ -1,29 +1,54 @@
 #include "app/Application.h"
+#include "app/CommandLine.h"
 #include "framework/logging/LogIniter.h"
-#include "platform/core/Text.h"
+#include "platform/core/Files.h"
+#include "platform/graphics/Sprite.h"
+#include "platform/graphics/Texture.h"
 #include "platform/graphics/Window.h"
 
 #include <iostream>
 #include <malloc.h>
+#include <unistd.h>
 
 using namespace Tallow;
 
+/// Before the log, which lies in it.
+static void RequireDataFolder() {
+    auto refusal = [](const std::filesystem::path& folder) {
+        return Exception("Can't write in " + folder.string());
+    };
+    try {
+        if (access(Files::DataFolder().c_str(), W_OK | X_OK) != 0) throw refusal(Files::DataFolder());
+    } catch (const std::filesystem::filesystem_error& error) {
+        throw refusal(error.path1());
+    }
+}
+
+static void OpenWindow() {
+    Window::Open({.fitsDesktop = true});
+    if (auto icon = FindSprite("window_icon")) { // alone on its page
+        const Picture page = Picture::Load(Files::Asset(icon->texture->Name()));
+        Window::SetIcon(page.Part({icon->rect.x, float(page.size.y) - icon->rect.Top()}, icon->rect.Size()));
+    }
+}
+
 int main(int count, char** arguments) try {
-    std::optional<int> level;
-    if (count == 3 && std::string_view(arguments[1]) == "--level") {
-        level = ParseInt(arguments[2]);
-    } else if (count > 1) {
-        std::cerr << "tallowmere [--level N]\n";
-        return 2;
+    const auto line = CommandLine::Read({arguments + 1, arguments + count});
+    if (line.WantsHelp) {
+        std::cout << CommandLine::Help;
+        return 0;
     }
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // what loading a picture needs for a moment goes back to the system
+    RequireDataFolder();
     SetUpLog();
-    Window::Open({.fitsDesktop = true});
-    Application::Start(level);
+    OpenWindow();
+    Application::Start(line.Level);
     Window::Run();
     Application::Quit();
     Window::Close();
+    if (Application::Failure()) std::rethrow_exception(Application::Failure());
 } catch (const std::exception& error) {
-    std::cerr << error.what() << "\n";
+    const std::string_view why = error.what();
+    std::cerr << "Tallowmere can't start. " << why.substr(0, why.find('\n')) << "\n";
     return 1;
 }

@@ -26,6 +26,7 @@ NativeDialog& NativeDialog::Show(std::string title, std::string message,
     dialog._title->SetValue(std::move(title));
     dialog._message->SetValue(std::move(message));
     for (size_t i = buttons.size(); i-- > 0;) dialog.AddButton(std::move(buttons[i]), i == 0);
+    dialog.FitButtons();
     dialog.FitMessage();
     dialog.Appear(0);
     return dialog;
@@ -40,6 +41,21 @@ void NativeDialog::AddButton(NativeDialogButton button, bool isMain) {
         if (!button.KeepsOpen) Close();
         if (button.OnPressed) button.OnPressed();
     };
+}
+
+/// All are as wide as the longest label asks for, and the sheet makes room for them as far as it can.
+void NativeDialog::FitButtons() {
+    constexpr float WidestSheet = 1700;
+    const auto buttons = _buttons->Children();
+    const float count = float(buttons.size()), gaps = _buttons->Get<LinearLayout>()->Spacing() * (count - 1);
+    const float frame = _sheet->Size().x - RectTransform::Of(**_buttons).Size().x;
+    float lacking = 0;
+    for (const Text* label : _buttons->GetAllInChildren<Text>())
+        lacking = std::max(lacking, label->Wanted(0).Preferred - label->Rectangle().Size().x);
+    const float width =
+        std::min(RectTransform::Of(*buttons[0]).Size().x + lacking, (WidestSheet - frame - gaps) / count);
+    for (SceneObject* button : buttons) RectTransform::Of(*button).SetWidth(width);
+    _sheet->SetWidth(std::max(_sheet->Size().x, width * count + gaps + frame));
 }
 
 /// The sheet grows with its message as far as any screen allows; then the letters shrink.

@@ -38,6 +38,7 @@ public:
 
 private:
     void AddButton(NativeDialogButton button, bool isMain);
+    void FitButtons();
     void FitMessage();
     void Appear(float seconds);
     void Follow(const Finger& finger);

@@ -1,4 +1,6 @@
 #include "data/config/DataHolder.h"
+#include "data/economy/PaymentService.h"
+#include "data/economy/ScriptedStore.h"
 #include "framework/core/ServerTime.h"
 #include "framework/helpers/DeviceHelpers.h"
 #include "framework/queues/BaseQueueRunner.h"
@@ -80,6 +82,10 @@ TEST_F(DriverTest, ATapThatNoPlayerCouldMakeFailsAndSaysWhy) {
     Tap("Free/Label");
     Press("Free");
     CancelTouch();
+    Press("Free");
+    LoseFocus();
+    GainFocus();
+    Lift();
     Scenes::FindComponent<EventSystem>()->SetEnabled(false);
     EXPECT_THAT(FailureOf([&] { Tap("Free"); }), HasSubstr("the input is switched off"));
     EXPECT_THAT(Clicks, ElementsAre("Free"));
@@ -196,6 +202,30 @@ TEST_F(DriverTest, DaysPassInThePlayersTimeZone) {
     SetTimeZone(std::chrono::minutes(9 * 60 + 30));
     EXPECT_TRUE(NotificationsHelper::CheckTimeRange(0));
     EXPECT_FALSE(NotificationsHelper::CheckTimeRange(13 * 3600));
+}
+
+TEST_F(DriverTest, TheStoreAnswersAsItIsTold) {
+    Start(1);
+    auto& payments = The<IPaymentService>();
+    std::vector<bool> outcomes;
+    Subscription listening = payments.OnPurchase.Subscribe(
+        [&](bool isBought, const std::string&, int, const std::string&) { outcomes.push_back(isBought); });
+    Complaints.Allow("PaymentService");
+    for (StoreAnswer answer : {StoreAnswer::Refuse, StoreAnswer::Accept}) {
+        Store().Script.Answer = answer;
+        payments.BuyProduct(payments.PaymentConfig().Packages.front().BundleId);
+        PlayFor(2);
+    }
+    EXPECT_THAT(outcomes, ElementsAre(false, true));
+}
+
+TEST_F(DriverTest, OnlyFramesThatAreLookedAtAreDrawn) {
+    Device.CanDraw = true;
+    Start(1);
+    EXPECT_EQ(Camera::DrawCalls(), 0);
+    const Picture screen = Look();
+    EXPECT_GT(Camera::DrawCalls(), 0);
+    EXPECT_GT(screen.At(1000, 20).b, 100); // the sky
 }
 
 TEST_F(DriverTest, TheNativeDialogTakesAllFingersAndAnswersWhileTheGameIsLocked) {

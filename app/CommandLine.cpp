@@ -1,0 +1,40 @@
+#include "app/CommandLine.h"
+
+#include "platform/core/Exception.h"
+
+#include <charconv>
+
+namespace Tallow {
+
+const char* const CommandLine::Help = R"(Tallowmere: a match-3 game with a town to build.
+
+tallowmere [OPTION...]
+  --level N    go straight into level N, whatever you have reached
+  --help       show this
+
+The mouse is your finger, its wheel pinches. F11 fills the screen.
+Your progress is kept in ~/.local/share/tallowmere, or in the folder that TALLOWMERE_DATA names.
+)";
+
+static int LevelNumberOf(std::string_view word) {
+    int level = 0;
+    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), level);
+    if (error != std::errc() || end != word.data() + word.size() || level < 1)
+        throw ArgumentError("--level takes a number from 1 on");
+    return level;
+}
+
+CommandLine CommandLine::Read(const std::vector<std::string>& words) {
+    CommandLine line;
+    for (size_t i = 0; i < words.size(); ++i) {
+        if (words[i] == "--help" || words[i] == "-h")
+            line.WantsHelp = true;
+        else if (words[i] == "--level")
+            line.Level = LevelNumberOf(++i < words.size() ? words[i] : "");
+        else
+            throw ArgumentError("There is no option " + words[i] + "; --help tells which there are");
+    }
+    return line;
+}
+
+} // namespace Tallow

@@ -1,0 +1,19 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Tallow {
+
+/// What the program was asked to do.
+struct CommandLine {
+    /// Explains the options.
+    static const char* const Help;
+    /// The words after the program's name. Throws an `ArgumentError` that says in one line what is wrong.
+    static CommandLine Read(const std::vector<std::string>& words);
+
+    bool WantsHelp = false;
+    std::optional<int> Level;
+};
+
+} // namespace Tallow
