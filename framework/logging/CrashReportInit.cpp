@@ -82,7 +82,9 @@ void CrashReportInit::HandleLog(const std::exception_ptr& exception) {
 
 std::shared_ptr<QLog::Target> CrashReportInit::LogTarget() { return std::make_shared<Target>(); }
 
-void CrashReportInit::OnCreated() { InitInstance(true); }
+void CrashReportInit::OnCreated() {
+    if (InitInstance(true)) GameRun::AtEnd([] { Errors().Take(); });
+}
 
 void CrashReportInit::OnUpdate() {
     if (!_reporter.IsCollecting) return;
