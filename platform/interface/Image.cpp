@@ -96,7 +96,7 @@ void Image::Draw(DrawList& list, const SortKey& key, const Paint& paint, const T
     }
     if (corners.empty()) return;
     Paint own = paint;
-    own.texture = (sprite ? sprite->texture : Texture::White()).get();
+    own.texture = sprite ? sprite->texture.get() : nullptr; // none: that of the material
     list.Add(key, own, corners, triangles, Object().WorldMatrix(), Color() * tint);
 }
 

@@ -12,7 +12,7 @@ BOOST_DESCRIBE_ENUM(ImageType, Simple, Sliced, Filled)
 enum class FillMethod { FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise };
 BOOST_DESCRIBE_ENUM(FillMethod, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise)
 
-/// A picture in the interface; without a sprite an area of plain colour. One whose template gives it no size
+/// A picture in the interface; without a sprite its material fills the area. One whose template gives it no size
 /// has that of its sprite.
 class Image final : public Graphic, public ILayoutElement {
 public:
