@@ -8,5 +8,5 @@ vec4 fragment() {
     for (int x = -1; x <= 1; ++x)
         for (int y = -1; y <= 1; ++y)
             hole += texture(_MainTex, screen + vec2(x, y) * 1.5 * _MainTexSize.zw).a / 9.0;
-    return _Shade * (1.0 - hole) * _Transparency;
+    return _Shade * (1.0 - smoothstep(0.0, 0.6, hole)) * _Transparency;
 }

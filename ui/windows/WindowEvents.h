@@ -16,6 +16,7 @@ struct OpenWindowEvent {
 struct BaseCloseWindowEvent {
     bool ClearWindowsQueue = false;
     int KeepWindowsCount = 0;
+    std::shared_ptr<IWindowModel> WindowModel{}; // this one in place of the top, wherever it lies
 };
 /// Afterwards the HUD comes back.
 struct CloseWindowEvent : BaseCloseWindowEvent {};

@@ -1,0 +1,20 @@
+#pragma once
+#include "framework/container/Dependency.h"
+#include "platform/interface/Image.h"
+
+namespace Tallow {
+
+/// The shade behind the windows. While it is seen, no finger gets past it.
+class FadeScreenView : public Component {
+public:
+    /// Behind all windows, or, for a popup over a focused one, between the two.
+    void UpdateFadeViewValues(bool isPopup, bool isFocused);
+    /// From 0 to 1.
+    void SetFade(float fadeValue);
+
+private:
+    Field<Handle<Image>> _image{this, "Image"};
+    Field<Handle<Canvas>> _canvas{this, "Canvas"};
+};
+
+} // namespace Tallow

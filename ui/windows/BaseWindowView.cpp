@@ -1,0 +1,71 @@
+#include "ui/windows/BaseWindowView.h"
+
+#include "framework/container/DIContainerShell.h"
+#include "framework/scenes/SceneLoader.h"
+
+namespace Tallow {
+
+void BaseWindowView::OnCreated() {
+    DIContainerShell::BuildUp(*this);
+    windowAnimator = Object().Get<Animator>();
+    windowCanvas = Object().Get<Canvas>();
+    if (const SceneObject* close = Object().Find("Frame/Close")) closeButton = close->Get<CustomButton>();
+    if (const SceneObject* catcher = Object().Find("Catcher"))
+        closeTapManager = catcher->Get<CloseTapEventManager>();
+    if (closeButton) closeButton->AddListener(Bind(this, &BaseWindowView::HideClick_Handler));
+    if (closeTapManager) closeTapManager->AddListener(Bind(this, &BaseWindowView::HideTap_Handler));
+    OnAwake();
+}
+
+bool BaseWindowView::IsOpen() const {
+    return windowAnimator->State() == "OpenWindow" && windowAnimator->NormalizedTime() >= 1;
+}
+
+void BaseWindowView::Show(IWindowModel& model) {
+    constexpr int AboveThePopupsFade = 260;
+    _model = &model;
+    windowCanvas->SetSortingLayer("ActiveUI");
+    if (model.IsPopup()) windowCanvas->SetSortingOrder(AboveThePopupsFade);
+    Object().SetSiblingIndex(std::numeric_limits<int>::max());
+    windowAnimator->Play("OpenWindow");
+    _exitType = Tallow::ExitType::Normally;
+    ShowMatch3Character(true);
+    OnShow();
+}
+
+void BaseWindowView::OnWindowFocus(bool value) {
+    _isShown = value;
+    ShowMatch3Character(value);
+    windowCanvas->SetSortingLayer(value ? "ActiveUI" : "UI");
+    windowAnimator->Play(value ? "OpenWindow" : "CloseWindow");
+}
+
+void BaseWindowView::Hide() {
+    // One that left the screen when it was covered mustn't flash up to leave again.
+    if (windowAnimator->State() != "CloseWindow") windowAnimator->Play("CloseWindow");
+    OnHide();
+}
+
+void BaseWindowView::OnHide() {
+    ShowMatch3Character(false);
+    _isShown = false;
+}
+
+void BaseWindowView::HideTap_Handler() {
+    if (SceneLoader::Instance()->CurrentSceneType != SceneType::Match3) HideClick_Handler();
+}
+
+void BaseWindowView::HideClick_Handler() {
+    if (_model) CloseWindowCommand->Execute(*_model);
+}
+
+void BaseWindowView::HideClick_HandlerWithoutHud() {
+    if (_model) CloseWindowCommand->ExecuteWithoutHud(*_model);
+}
+
+void BaseWindowView::OverrideCloseButtonHandler(Delegate<void()> action) {
+    closeButton->ClearListeners();
+    closeButton->AddListener(std::move(action));
+}
+
+} // namespace Tallow
