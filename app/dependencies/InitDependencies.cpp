@@ -1,5 +1,6 @@
 #include "analytics/AnalyticsModule.h"
 #include "app/dependencies/SceneDependencies.h"
+#include "app/dependencies/WindowDependencies.h"
 #include "data/config/LocalizationsLoader.h"
 #include "data/config/settings/LevelRewardSettings.h"
 #include "data/economy/AdditionalContentProvider.h"
@@ -57,7 +58,7 @@ void BuildPlayerState(Container& container) {
 
 } // namespace
 
-void InitDependenciesBuilder::Update(Container&) {}
+void InitDependenciesBuilder::Update(Container& container) { BuildWelcomeWindows(container); }
 
 void InitDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<IResolutionManager, DefaultResolutionManager>();
@@ -93,6 +94,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     BuildPlayerState(container);
     BuildProgress(container);
     AnalyticsModule().Build(container);
+    BuildWindows(container);
     BuildMonetization(container);
 
     container.RegisterSingleton<ILocalizationLoader, LocalizationsLoader>();

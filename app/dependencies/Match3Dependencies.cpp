@@ -1,5 +1,8 @@
 #include "app/dependencies/SceneDependencies.h"
+#include "app/dependencies/WindowDependencies.h"
 #include "match3/board/BoardShapes.h"
+#include "match3/board/HighlightShapeCommand.h"
+#include "ui/windows/WindowsWarmUp.h"
 #include "match3/board/FieldSizeController.h"
 #include "match3/board/ViewFactories.h"
 #include "match3/session/GameBack.h"
@@ -17,6 +20,11 @@ void Match3DependenciesBuilder::Build(Container& container) {
     container.RegisterSceneObject<GoalsView>("ScreenSpaceUI/SafeArea/HUD/LeftPanelUI/GoalView");
     container.RegisterSceneObject<ICamerasContainer, Match3CamerasContainer>("MainCamera");
     container.RegisterSceneObject<GameBack>("Background");
+    container.RegisterLazyTemplateObject<HighlightingRenderer>("ScreenSpaceUI/HighlightingRenderer",
+        "Match3/UI/HighlightingRenderer", std::numeric_limits<int>::max());
+    container.RegisterSingleton<FXObjectsContainer>();
+    container.RegisterSingleton<IWindowsWarmUpContainer, Match3WindowsWarmUpContainer>();
+    BuildSceneWindows(container);
     container.RegisterSingleton<BonusesProvider>();
     container.RegisterSingleton<GameController>();
     container.RegisterType<IReportedState>([&container] { return container.Resolve<GameController>(); },

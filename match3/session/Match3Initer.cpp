@@ -7,6 +7,7 @@
 #include "match3/session/Match3LivesController.h"
 #include "platform/core/Waits.h"
 #include "platform/graphics/Window.h"
+#include "ui/windows/WindowsController.h"
 
 namespace Tallow {
 
@@ -36,7 +37,8 @@ void Match3Initer::Initialize() {
 void Match3Initer::BuildControllers() {
     QuillEngine::EventsAggregator* events = &GameController->EventsAggregator();
     _controller = CreateController->Create<Match3Controller>();
-    _controller->AddController(CreateController->Create<Match3LivesController>(events))
+    _controller->AddController(CreateController->Create<WindowsController>())
+        .AddController(CreateController->Create<Match3LivesController>(events))
         .AddController(CreateController->Create<Match3LevelAttemptsController>(events))
         .AddController(CreateController->Create<GameAudioEffectsController>());
 }

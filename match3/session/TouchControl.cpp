@@ -1,10 +1,9 @@
 #include "match3/session/TouchControl.h"
 
 #include "framework/container/DIContainerShell.h"
-#include "framework/events/EventsBus.h"
 #include "match3/board/BoardGeometry.h"
 #include "platform/core/Clock.h"
-#include "ui/windows/WindowEvents.h"
+#include "ui/windows/WindowsController.h"
 
 namespace Tallow {
 
@@ -43,8 +42,6 @@ Index2D BaseTouchControl::Processing(TouchFieldType type) {
 
 DefaultTouchControl::DefaultTouchControl(IGameWorkedGameFieldView& field) : BaseTouchControl(field) {
     DIContainerShell::BuildUp(*this);
-    _opening = EventsBus::Listen<OpenWindowEvent>([this] { _isWindowOpen = true; });
-    _closing = EventsBus::Listen<CloseWindowEvent>([this] { _isWindowOpen = false; });
 }
 
 Index2D DefaultTouchControl::IndexAt(glm::vec2 screenPoint) const {
@@ -56,7 +53,9 @@ Index2D DefaultTouchControl::IndexAt(glm::vec2 screenPoint) const {
 }
 
 bool DefaultTouchControl::IsValid(Index2D index) const {
-    return !_isWindowOpen && (!_field->IsTutorialActive || _field->IsActiveIndex(index));
+    const WindowsController* windows = WindowsController::Current();
+    if (windows && windows->IsAnyWindowOpened()) return false;
+    return !_field->IsTutorialActive || _field->IsActiveIndex(index);
 }
 
 void DefaultTouchControl::TouchBegan(TouchFieldType type) {

@@ -59,9 +59,6 @@ private:
     void DoubleClick() override;
     Index2D IndexAt(glm::vec2 screenPoint) const;
     bool IsValid(Index2D index) const;
-
-    bool _isWindowOpen = false;
-    Subscription _opening, _closing;
 };
 
 /// What the tools of a test run tell about their touches.

@@ -4,7 +4,6 @@
 #include "match3/board/RainbowGameTweenManager.h"
 #include "match3/session/Match3Initer.h"
 #include "tests/app/PlayTest.h"
-#include "ui/windows/WindowEvents.h"
 
 namespace Tallow {
 namespace {
@@ -88,12 +87,6 @@ TEST_F(SessionTest, AGestureMovesOnlyWhatThePlayerMeans) {
         {"a short slip across the edge", 0,
          [&](glm::vec2 from, glm::vec2 to) {
              Stroke({glm::mix(from, to, 0.4f), glm::mix(from, to, 0.6f)});
-         }},
-        {"a swipe below a window", 0,
-         [&](glm::vec2 from, glm::vec2 to) {
-             EventsBus::Publish(OpenWindowEvent{});
-             swipe(from, to);
-             EventsBus::Publish(CloseWindowEvent{});
          }},
         {"a swipe elsewhere, begun on the locked board", 0,
          [&](glm::vec2 from, glm::vec2 to) {

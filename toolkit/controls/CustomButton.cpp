@@ -3,7 +3,6 @@
 #include "framework/container/DIContainerShell.h"
 #include "platform/core/Clock.h"
 #include "toolkit/audio/AudioClipNames.h"
-#include "toolkit/audio/AudioCommands.h"
 
 namespace Tallow {
 

@@ -2,12 +2,11 @@
 #include "framework/container/Dependency.h"
 #include "platform/interface/Button.h"
 #include "platform/interface/Image.h"
+#include "toolkit/audio/AudioCommands.h"
 
 #include <optional>
 
 namespace Tallow {
-
-class IAudioCommandsExecuter;
 
 /// The game's button: it sounds, looks pressed, and takes no second click for a moment. That lock is not
 /// seen; only `SetInteractable(false)` turns it grey.

@@ -12,6 +12,7 @@ public:
     virtual ~ISceneIniters() = default;
 
     virtual Initer MapAfterWelcome() const { return nullptr; }
+    virtual Initer MapAfterEntrypoint() const { return nullptr; }
     virtual Initer MapAfterGame(int level, bool success) const { return nullptr; }
     virtual Initer CookingEvent() const { return nullptr; }
 };

@@ -2,7 +2,6 @@
 
 #include "framework/container/DIContainerShell.h"
 #include "toolkit/audio/AudioClipNames.h"
-#include "toolkit/audio/AudioCommands.h"
 
 namespace Tallow {
 

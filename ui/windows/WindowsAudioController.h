@@ -1,10 +1,9 @@
 #pragma once
 #include "framework/container/Dependency.h"
+#include "toolkit/audio/AudioCommands.h"
 #include "ui/windows/IWindowModel.h"
 
 namespace Tallow {
-
-class IAudioCommandsExecuter;
 
 /// The sounds with which windows come and go.
 class WindowsAudioController : public IDependent {

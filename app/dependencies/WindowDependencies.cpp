@@ -1,0 +1,55 @@
+#include "app/dependencies/WindowDependencies.h"
+
+#include "platform/interface/EventSystem.h"
+#include "toolkit/fx/FXBuffer.h"
+#include "toolkit/input/BasicInputGesters.h"
+#include "toolkit/input/InputSystem.h"
+#include "ui/IMonetizationService.h"
+#include "ui/loading/FadeScreenView.h"
+#include "ui/loading/ISceneIniters.h"
+#include "ui/windows/CloseWindowCommand.h"
+#include "ui/windows/OpenWindowCommand.h"
+#include "ui/windows/ShowPopupCommand.h"
+#include "ui/windows/WindowViewsContainer.h"
+#include "ui/windows/WorldRenderSwitcher.h"
+
+namespace Tallow {
+
+/// A line for each row of the catalogue that can be opened.
+static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
+    auto windows = std::make_shared<WindowModelsFactory>();
+    return windows;
+}
+
+void BuildWindows(Container& container) {
+    container.RegisterSingleton<WindowModelsFactory>(MakeWindowModelsFactory);
+    container.RegisterSingleton<WindowViewsContainer>();
+    container.RegisterSingleton<IOpenWindowCommand>();
+    container.RegisterSingleton<ICloseWindowCommand>();
+    container.RegisterSingleton<IShowPopupCommand>();
+    container.RegisterSingleton<IMonetizationService>();
+    container.RegisterSingleton<IFirstPaymentDiscount>();
+    container.RegisterSingleton<ISceneIniters>();
+    container.RegisterLazyTemplateObject<IBasicInputGesters, MobileBasicInputGesters>(
+        "MobileBasicInputGesters", "MobileBasicInputGesters", std::numeric_limits<int>::max());
+}
+
+void BuildWelcomeWindows(Container& container) {
+    container.RegisterLazyTemplateObject<FadeScreenView>("ScreenSpaceUIWelcome/FadeScreenView", "FadeScreen", 0);
+}
+
+void BuildSceneWindows(Container& container) {
+    container.RegisterLazyTemplateObject<FadeScreenView>("ScreenSpaceUI/FadeScreenView", "FadeScreen", 0);
+    container.RegisterLazyTemplateObject<WorldRenderSwitcher>("ScreenSpaceUI/WorldRenderSwitcher",
+                                                              "WorldRenderSwitcher", 0);
+    container.RegisterSingleton<FXBuffer>();
+}
+
+void BuildWorldInput(Container& container) {
+    container.RegisterType<ICustomInput, MobileInput>();
+    container.RegisterSingleton<InputRaycaster>();
+    container.RegisterSceneObject<InputSystem>("CustomInputSystem");
+    container.RegisterSceneObject<EventSystem>("EventSystem");
+}
+
+} // namespace Tallow
