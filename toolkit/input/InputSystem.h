@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/commands/Commands.h"
+#include "platform/core/Delegate.h"
 #include "platform/interface/Raycaster.h"
 #include "toolkit/input/CustomInput.h"
 
