@@ -18,13 +18,14 @@ public:
     /// Whether the player ever bought anything.
     virtual bool IsHavePurchased() const { return false; }
 
-    /// The bank, or the start bundle while both of its offers run. `source` is the place for the analytics; the
-    /// flags say whether Hazel of a level comes and goes with the window.
+    /// The bank, or the start bundle while both of its offers run. `source` is the place for the analytics;
+    /// the flags say whether Hazel of a level comes and goes with the window.
     virtual void ShowBankWindow(IOpenWindowCommand&, std::string source, bool showGirl, bool hideGirl) {}
     /// The bank, whatever offers run.
     virtual void ShowBankWindowNew(IOpenWindowCommand&, std::string source, bool showGirl, bool hideGirl) {}
     /// The same, until it has closed.
-    virtual Task<> ShowBankWindowAwaitable(IOpenWindowCommand&, std::string source, bool showGirl, bool hideGirl) {
+    virtual Task<> ShowBankWindowAwaitable(IOpenWindowCommand&, std::string source, bool showGirl,
+                                           bool hideGirl) {
         co_return;
     }
 

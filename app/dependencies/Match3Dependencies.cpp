@@ -1,13 +1,13 @@
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
 #include "match3/board/BoardShapes.h"
-#include "match3/board/HighlightShapeCommand.h"
-#include "ui/windows/WindowsWarmUp.h"
 #include "match3/board/FieldSizeController.h"
+#include "match3/board/HighlightShapeCommand.h"
 #include "match3/board/ViewFactories.h"
 #include "match3/session/GameBack.h"
 #include "match3/session/GameFieldCenterPosition.h"
 #include "match3/session/GameStateListener.h"
+#include "ui/windows/WindowsWarmUp.h"
 
 namespace Tallow {
 
@@ -21,7 +21,8 @@ void Match3DependenciesBuilder::Build(Container& container) {
     container.RegisterSceneObject<ICamerasContainer, Match3CamerasContainer>("MainCamera");
     container.RegisterSceneObject<GameBack>("Background");
     container.RegisterLazyTemplateObject<HighlightingRenderer>("ScreenSpaceUI/HighlightingRenderer",
-        "Match3/UI/HighlightingRenderer", std::numeric_limits<int>::max());
+                                                               "Match3/UI/HighlightingRenderer",
+                                                               std::numeric_limits<int>::max());
     container.RegisterSingleton<FXObjectsContainer>();
     container.RegisterSingleton<IWindowsWarmUpContainer, Match3WindowsWarmUpContainer>();
     BuildSceneWindows(container);

@@ -35,7 +35,8 @@ void BuildWindows(Container& container) {
 }
 
 void BuildWelcomeWindows(Container& container) {
-    container.RegisterLazyTemplateObject<FadeScreenView>("ScreenSpaceUIWelcome/FadeScreenView", "FadeScreen", 0);
+    container.RegisterLazyTemplateObject<FadeScreenView>("ScreenSpaceUIWelcome/FadeScreenView", "FadeScreen",
+                                                         0);
 }
 
 void BuildSceneWindows(Container& container) {

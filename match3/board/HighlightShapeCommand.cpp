@@ -9,7 +9,8 @@ void HighlightShapeCommand::Execute() {
     CommandsExecuter::Execute<BuildShapeCommand>(Data.ShapeData)->Object().SetLayer(FXSettings::GrabFXLayer);
     IFXObject* extra = FxObjectsContainer->Get(Data.HighlightObject);
     if (extra) extra->SetActive(true);
-    HighlightingRenderer->Render(FXBuffer->Get(FXSettings::FXLayersMask, RenderTextureNames::Match3GrabTexture));
+    HighlightingRenderer->Render(
+        FXBuffer->Get(FXSettings::FXLayersMask, RenderTextureNames::Match3GrabTexture));
     if (extra) extra->SetActive(false);
 }
 

@@ -12,8 +12,8 @@ BOOST_DESCRIBE_ENUM(ImageType, Simple, Sliced, Filled)
 enum class FillMethod { FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise };
 BOOST_DESCRIBE_ENUM(FillMethod, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Counterclockwise)
 
-/// A picture in the interface; without a sprite its material fills the area. One whose template gives it no size
-/// has that of its sprite.
+/// A picture in the interface; without a sprite its material fills the area. One whose template gives it no
+/// size has that of its sprite.
 class Image final : public Graphic, public ILayoutElement {
 public:
     const std::shared_ptr<const Tallow::Sprite>& Sprite() const { return *_sprite; }

@@ -71,7 +71,6 @@ TEST_F(SessionTest, ALossCostsALifeAndAnAttemptAWinNeither) {
 
 TEST_F(SessionTest, AGestureMovesOnlyWhatThePlayerMeans) {
     using Gesture = std::function<void(glm::vec2 from, glm::vec2 to)>;
-    auto swipe = [&](glm::vec2 from, glm::vec2 to) { Stroke({from, to}); };
     const std::tuple<const char*, int, Gesture> gestures[] = {
         {"a swipe that trembles at its end", 1,
          [&](glm::vec2 from, glm::vec2 to) {

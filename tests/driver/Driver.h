@@ -5,6 +5,7 @@
 #include "tests/driver/Complaints.h"
 #include "tests/driver/Device.h"
 #include "tests/driver/Sight.h"
+#include "ui/windows/WindowCatalogue.h"
 
 #include <chrono>
 #include <deque>
@@ -135,6 +136,20 @@ public:
     /// Does what a pointing hand shows, whose object has its origin at the fingertip: where it stays, a tap;
     /// where it travels, a drag along its way.
     void Follow(const Thing& hand);
+
+    // Windows: DriverWindows.cpp
+    /// The names of their models, from the bottom to the top.
+    static std::vector<std::string> OpenWindows();
+    /// Until that window lies on top and has come in; gives the object of its view.
+    template <class Model>
+    SceneObject& AwaitWindow(double seconds = Patience) {
+        return AwaitWindow(WindowOf<Model>::Name, seconds);
+    }
+    SceneObject& AwaitWindow(std::string_view name, double seconds = Patience);
+    /// Until the last one has finished closing.
+    void AwaitNoWindow(double seconds = Patience);
+    /// Taps the close button of the top one.
+    void CloseWindow();
 
     // The board: DriverBoard.cpp
     /// A map in the form of `assets/levels` stands in for the level of that number.

@@ -7,6 +7,8 @@
 #include "platform/interface/EventSystem.h"
 #include "platform/scene/Scenes.h"
 #include "platform/system/NativeDialog.h"
+#include "toolkit/input/InputSystem.h"
+#include "ui/loading/LockScreenView.h"
 
 namespace Tallow {
 namespace {
@@ -33,6 +35,20 @@ std::string DescribeInput(Driver&) {
                   Sight::WhatIsAt(glm::vec2(Window::Size()) / 2.f));
 }
 
+std::string DescribeWindows(Driver&) { return Join(Driver::OpenWindows(), " under "); }
+
+std::string DescribeBlocks(Driver&) {
+    std::vector<std::string> blocks;
+    if (LockScreenView::Exists() && LockScreenView::Instance()->IsLocked())
+        blocks.push_back("the lock screen");
+    if (const auto* input = Scenes::FindComponent<InputSystem>()) {
+        if (!input->IsEnabled()) blocks.push_back("all of the world's input");
+        if (!input->ArePointerEventsActive()) blocks.push_back("the world's clicks");
+        if (!input->IsMovementActive()) blocks.push_back("the camera");
+    }
+    return Join(blocks, ", ");
+}
+
 std::string DescribeBoard(Driver& driver) {
     if (Scenes::Active().Name() != EnumName(SceneType::Match3)) return {};
     return Format("level {0}, {1}", AppModel::Level, driver.IsPlayable() ? "takes a move" : "locked");
@@ -43,8 +59,9 @@ std::string DescribeComplaints(Driver& driver) { return Join(driver.Complaints.U
 /// What a failure tells of the game. Whatever can keep a player waiting has a row; an empty answer is left
 /// out.
 constexpr std::pair<const char*, std::string (*)(Driver&)> Matters[] = {
-    {"Scenes", DescribeScenes}, {"Running steps", DescribeSteps}, {"Native dialog", DescribeDialog},
-    {"Input", DescribeInput},   {"Board", DescribeBoard},         {"Complaints", DescribeComplaints},
+    {"Scenes", DescribeScenes},   {"Running steps", DescribeSteps},   {"Native dialog", DescribeDialog},
+    {"Windows", DescribeWindows}, {"Input", DescribeInput},           {"Blocked", DescribeBlocks},
+    {"Board", DescribeBoard},     {"Complaints", DescribeComplaints},
 };
 
 } // namespace

@@ -10,6 +10,7 @@
 #include "platform/interface/Text.h"
 #include "platform/scene/Scenes.h"
 #include "platform/system/NativeDialog.h"
+#include "toolkit/controls/CustomButton.h"
 
 namespace Tallow::Sight {
 namespace {
@@ -109,7 +110,8 @@ std::string WhyDeaf(const SceneObject& object) {
     if (!EventSystem::IsAnswering() && !object.GetInParents<NativeDialog>())
         return "can't be touched: the input is switched off";
     const Control* control = object.GetInParents<Control>();
-    return control && !control->IsUsable() ? "is locked" : "";
+    const auto* button = dynamic_cast<const CustomButton*>(control);
+    return (control && !control->IsUsable()) || (button && button->IsLocked()) ? "is locked" : "";
 }
 
 std::string FlawOf(Text& text) {

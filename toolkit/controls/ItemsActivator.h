@@ -21,8 +21,8 @@ public:
 };
 
 /// Fills a list of views: those that are there are used again, the missing ones are spawned below the root,
-/// the rest is hidden. An item is a scene object, or a component with `SetActive`; `spawn` gives a pointer or a
-/// reference to a new one.
+/// the rest is hidden. An item is a scene object, or a component with `SetActive`; `spawn` gives a pointer or
+/// a reference to a new one.
 class ItemsActivator {
 public:
     template <class T>

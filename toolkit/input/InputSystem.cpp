@@ -36,7 +36,8 @@ void CustomGraphicsRaycaster::OnCreated() {
 
 void BlockInputSystemClicksCommand::Execute() {
     DIContainerShell::BuildUp(*this);
-    InputSystem->SetLayerMask(Data ? ClickableLayerMasks::BlockedInputMask : ClickableLayerMasks::DefaultMask);
+    InputSystem->SetLayerMask(Data ? ClickableLayerMasks::BlockedInputMask
+                                   : ClickableLayerMasks::DefaultMask);
     InputSystem->SetPointerEventsActive(!Data);
 }
 

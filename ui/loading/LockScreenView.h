@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-/// Keeps all fingers off the interface of its scene for as long as anyone holds a lock. The locks end with the
-/// scene, whose scope must have the `EventSystem`.
+/// Keeps all fingers off the interface of its scene for as long as anyone holds a lock. The locks end with
+/// the scene, whose scope must have the `EventSystem`.
 class LockScreenView : public SingleScript<LockScreenView>, public IDependent {
 public:
     /// With the spinner, which the first `Unlock` hides.

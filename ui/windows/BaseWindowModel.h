@@ -20,7 +20,8 @@ public:
 protected:
     explicit WindowModelBase(const char* templatePath) : _templatePath(templatePath) {}
 
-    /// In place of the base's `Show`, for a window that has to fetch something first. If that fails, it closes.
+    /// In place of the base's `Show`, for a window that has to fetch something first. If that fails, it
+    /// closes.
     void ShowAfter(Task<> preparation);
     /// Closes this window wherever it lies; does nothing once it has left.
     void Close() { _closeCommand->Execute(*this); }

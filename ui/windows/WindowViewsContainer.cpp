@@ -14,7 +14,8 @@ static SceneObject* FindWindowsRoot() {
 
 BaseWindowView& WindowViewsContainer::Get(const std::string& templatePath, bool isPopup) {
     Handle<BaseWindowView>& view = (isPopup ? _popupsViews : _windowsViews)[templatePath];
-    if (!view) view = &EngineExtensions::InstantiateFromResources<BaseWindowView>(FindWindowsRoot(), templatePath);
+    if (!view)
+        view = &EngineExtensions::InstantiateFromResources<BaseWindowView>(FindWindowsRoot(), templatePath);
     return *view;
 }
 

@@ -9,7 +9,8 @@ WindowsAudioController::WindowsAudioController() { DIContainerShell::BuildUp(*th
 
 void WindowsAudioController::OnWindowOpening(IWindowModel& model) {
     if (model.Is<SupportWorkerWindowModel>()) return model.PlayOpenWindowAudioClip();
-    const bool isGoodNews = model.Is<NewBuildingWindowModel, UnlockAreaWindowModel, UpgradeHouseWindowModel>();
+    const bool isGoodNews =
+        model.Is<NewBuildingWindowModel, UnlockAreaWindowModel, UpgradeHouseWindowModel>();
     AudioCommandsExecuter->Execute<PlayEffectCommand>(isGoodNews ? AudioClipNames::UpdateBuildingWindowAppear
                                                                  : AudioClipNames::WindowAppear);
 }

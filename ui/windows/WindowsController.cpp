@@ -78,11 +78,13 @@ Task<> WindowsController::CloseWindowEventHandlerAsync(BaseCloseWindowEvent even
     }
     Log().Info("CloseWindowEventHandlerAsync model: " + NameOrNothing(closed));
     Log().Info("PublishCustomCloseWindowEvent " + NameOrNothing(closed));
-    Guarded("Closing a window",
-            [&] { EventsBus::Publish(CustomCloseWindowEvent{closed, IsAnyWindowOpened()}); });
+    Guarded("Closing a window", [&] {
+        EventsBus::Publish(CustomCloseWindowEvent{closed, IsAnyWindowOpened()});
+    });
     if (event.ClearWindowsQueue) DropAllBut(event.KeepWindowsCount);
 
     const Model top = GetTopWindow();
+    ++_closing;
     if (!top) {
         _windowsFadeScreen->FadeOutAsync();
         co_await RealMilliseconds(FadeLength);
@@ -91,6 +93,7 @@ Task<> WindowsController::CloseWindowEventHandlerAsync(BaseCloseWindowEvent even
         if (!top->IsFocused()) co_await RealMilliseconds(UnfocusFadeLength);
         Present(top);
     }
+    --_closing;
     PublishClosedEvent(closed);
 }
 

@@ -22,6 +22,8 @@ public:
     static WindowsController* Current();
 
     bool IsAnyWindowOpened() const override { return !_windowsQueue.empty(); }
+    /// No window is open, and none is still closing.
+    bool IsIdle() const { return _windowsQueue.empty() && _closing == 0; }
     /// From the bottom to the top.
     const std::vector<Model>& Windows() const { return _windowsQueue; }
     Model GetTopWindow() const { return _windowsQueue.empty() ? nullptr : _windowsQueue.back(); }
@@ -55,6 +57,7 @@ private:
     std::optional<WindowsAudioController> _windowsAudioController;
     std::optional<WindowsFadeScreen> _windowsFadeScreen;
     std::vector<Model> _windowsQueue;
+    int _closing = 0;
     std::vector<Subscription> _subscriptions;
 };
 

@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-/// Dims the scene behind the windows and lets its world rest meanwhile. A fade takes over from the one before.
+/// Dims the scene behind the windows and lets its world rest meanwhile. A fade takes over from the one
+/// before.
 class WindowsFadeScreen : public IDependent {
 public:
     WindowsFadeScreen();

@@ -16,8 +16,9 @@ struct WindowsWarmUpContainerOf : IWindowsWarmUpContainer {
     WindowsWarmUpContainerOf() : IWindowsWarmUpContainer{{WindowOf<Models>::Name...}} {}
 };
 
-using MapWindowsWarmUpContainer = WindowsWarmUpContainerOf<StartLevelWindowModel, HomeWindowModel,
-                                                           NewDecorationWindowModel, AddLifesWindowModel, BankWindowModel>;
+using MapWindowsWarmUpContainer =
+    WindowsWarmUpContainerOf<StartLevelWindowModel, HomeWindowModel, NewDecorationWindowModel,
+                             AddLifesWindowModel, BankWindowModel>;
 using EventsWindowsWarmUpContainer =
     WindowsWarmUpContainerOf<StartEventLevelWindowModel, AddLifesWindowModel, BankWindowModel>;
 using Match3WindowsWarmUpContainer = WindowsWarmUpContainerOf<M3FailedWindowModel>;

@@ -30,7 +30,8 @@ REGISTER_COMPONENT(DraggedCart);
 /// From left to right: a cart, a barn, an owl that is never blocked, and a panel of the interface.
 class InputSystemTest : public InterfaceTest {
 protected:
-    const glm::vec2 Cart = At(-400, 0), Barn = At(0, 0), Owl = At(100, 0), Panel = At(600, 0), Grass = At(0, 300);
+    const glm::vec2 Cart = At(-400, 0), Barn = At(0, 0), Owl = At(100, 0), Panel = At(600, 0),
+                    Grass = At(0, 300);
 
     InputSystemTest() {
         SceneObject& eye = SceneObject::Create("MainCamera");
@@ -118,13 +119,15 @@ TEST_F(InputSystemTest, BlocksMuteOnlyTheirOwn) {
 TEST_F(InputSystemTest, APinchStartsWithoutAJumpAndTheWheelOnlyPinches) {
     Slide(Grass, {});
     for (float apart : {150.f, 160.f, 400.f, 390.f}) {
-        apart == 150 ? Touch::Press(Grass + glm::vec2(apart, 0), 1) : Touch::Move(Grass + glm::vec2(apart, 0), 1);
+        apart == 150 ? Touch::Press(Grass + glm::vec2(apart, 0), 1)
+                     : Touch::Move(Grass + glm::vec2(apart, 0), 1);
         Step();
     }
     EXPECT_EQ(Heard(), "down, scroll -10, scroll 10");
     Touch::Reset();
 
-    SceneObject::Create("Gestures").Add<MobileBasicInputGesters>().OnPointerDown += [] { HearOfInput("raw"); };
+    SceneObject::Create("Gestures").Add<MobileBasicInputGesters>().OnPointerDown +=
+        [] { HearOfInput("raw"); };
     Touch::Pinch(Barn, 100);
     EXPECT_EQ(Heard(), "scroll -100");
 }
