@@ -1,8 +1,10 @@
 #include "analytics/PlayerEventsReporter.h"
 
+#include "analytics/SharedAnalyticsData.h"
 #include "framework/events/EventsBus.h"
 #include "framework/scenes/SceneLoader.h"
 #include "platform/core/FrameLoop.h"
+#include "platform/core/GameRun.h"
 
 namespace Tallow {
 
@@ -16,6 +18,7 @@ void PlayerEventsReporter::Init() {
     _events.push_back(EventsBus::Listen<SessionStartedEvent>(Bind(this, &Self::OnSessionStarted)));
     _events.push_back(EventsBus::Listen<SessionEndedEvent>(Bind(this, &Self::OnSessionEnded)));
     _events.push_back(FrameLoop::On(FramePhase::Updates, [this] { AnalyticsService->Update(); }));
+    GameRun::AtEnd(SharedAnalyticsData::Clear);
     Levels->UpdateValues(); // the first session has begun before anybody listened
 }
 

@@ -10,6 +10,11 @@ struct SharedAnalyticsData {
     static inline int StartLevelTime = 0;
     /// The game was opened from a notification.
     static inline bool RunOnNotification = false;
+
+    static void Clear() {
+        FirstLoadingTime = StartLevelTime = 0;
+        RunOnNotification = false;
+    }
 };
 
 } // namespace Tallow

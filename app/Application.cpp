@@ -28,6 +28,7 @@ void Application::GiveUp(std::exception_ptr error) {
 const std::exception_ptr& Application::Failure() { return failureOfTheStart; }
 
 void Application::Quit() {
+    Scenes::SetFocus(false); // the session ends, and the notifications are planned
     AppScope().Clear();
     EnvironmentSoundController::Init(nullptr); // it would keep the audio services, and their fades, alive
     Scenes::Clear();

@@ -1,6 +1,6 @@
 #include "analytics/notifications/LocalNotificationScheduler.h"
 
-#include "framework/core/DateTimeExtensions.h"
+#include "platform/core/Clock.h"
 #include "platform/core/Files.h"
 
 namespace Tallow {
@@ -24,7 +24,7 @@ void LocalNotificationScheduler::Initialize() {
 
 void LocalNotificationScheduler::Schedule(int id, int seconds, const std::string& title,
                                           const std::string& text) {
-    std::int64_t now = DateTimeExtensions::ToIntDate(Clock::UtcNow());
+    std::int64_t now = std::chrono::ceil<std::chrono::seconds>(Clock::UtcNow()).time_since_epoch().count();
     _scheduled.push_back({id, now + seconds, title, text});
 }
 

@@ -35,6 +35,10 @@ void Match3DependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<GameStateListener>();
     container.RegisterSingleton<M3GameDetails>();
     container.RegisterSingleton<LevelStatsProvider>();
+    container.RegisterSingleton<BoosterUseDataLogger>();
+    container.RegisterSingleton<BonusUsedLogger>();
+    container.RegisterSingleton<LevelMatchesLogger>();
+    container.RegisterSingleton<LevelAnalytics>();
     container.RegisterSingleton<ViewSlotFactory>();
     container.RegisterSingleton<ViewCellFactory>();
     container.RegisterSingleton<ShapesContainer>();

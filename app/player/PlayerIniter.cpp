@@ -3,7 +3,9 @@
 #include "app/Application.h"
 #include "data/resources/DaysDataContainer.h"
 #include "framework/container/DIContainerShell.h"
+#include "framework/core/ServerTime.h"
 #include "framework/events/EventsBus.h"
+#include "framework/logging/CrashReportInit.h"
 #include "match3/session/Match3Initer.h"
 #include "match3/works/WorksRegisteration.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
@@ -25,6 +27,7 @@ void PlayerIniter::OnCreated() try {
 void PlayerIniter::OnStarted() try {
     if (Application::Failure()) return;
     EnvironmentSoundController::Init(Reference<IAudioCommandsExecuter>(AudioCommandsExecuter));
+    AnalyticsService->Init();
     UserDataContainer->LoadDataFromSave();
     if (UserDataContainer->playerData.Properties().empty()) UserDataContainer->SetDefaultUserData();
     UserDataContainer->UpdateData();
@@ -33,8 +36,21 @@ void PlayerIniter::OnStarted() try {
     RenderTexturesContainer->Init();
     BuildingsContainer->Init();
     LevelProvider->Init();
+    BeginSession();
 } catch (...) {
     Application::GiveUp(std::current_exception());
+}
+
+void PlayerIniter::BeginSession() {
+    GeneralData& general = UserDataContainer->generalData;
+    general.InitializeDateTime = ServerTime::ToUnixTimeSeconds();
+    PlayerEventsReporter->Init();
+    ServicesMonoHolder::Instance()->InitContainer();
+    Notifications->StartupInitialize();
+    Notifications->CheckAndClearNotifications();
+    if (!general.GdprAccept()) return;
+    AnalyticsService->SetEnableAutoLogAppEvents(true);
+    CrashReportInit::SetProperties();
 }
 
 void PlayerPath::OnStarted() try {

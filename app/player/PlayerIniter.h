@@ -1,4 +1,6 @@
 #pragma once
+#include "analytics/PlayerEventsReporter.h"
+#include "analytics/notifications/NotificationController.h"
 #include "data/progress/LevelProvider.h"
 #include "data/progress/Match3Progression.h"
 #include "data/state/UserDataContainer.h"
@@ -17,6 +19,9 @@ public:
     void OnStarted() override;
 
 private:
+    /// Once the player is loaded.
+    void BeginSession();
+
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<IResolutionManager> ResolutionManager{this};
     Dependency<Tallow::RenderTexturesContainer> RenderTexturesContainer{this};
@@ -24,6 +29,9 @@ private:
     Dependency<IAudioCommandsExecuter> AudioCommandsExecuter{this};
     Dependency<ILocalizationLoader> LocalizationLoader{this};
     Dependency<ILevelProvider> LevelProvider{this};
+    Dependency<IAnalyticsService> AnalyticsService{this};
+    Dependency<Tallow::PlayerEventsReporter> PlayerEventsReporter{this};
+    Dependency<NotificationController> Notifications{this};
 };
 
 /// Plays a level at once: the one that was asked for, else the player's.

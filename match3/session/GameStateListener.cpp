@@ -18,6 +18,7 @@ void GameStateListener::OnGameStarted() {
     if (GameplaySettings::IsSoundOn()) Audio->Execute<SetFieldSoundVolumeCommand>(1.f);
     _isLevelFinished = false;
     _sceneStartTime = ServerTime::ToUnixTimeSeconds();
+    Analytics->InitializeRecorders();
     ListenTo(GameController->EventsAggregator());
     _events.push_back(EventsBus::Listen<LevelFinishedEvent>(Bind(this, &GameStateListener::OnLevelFinished)));
 }
@@ -34,7 +35,7 @@ void GameStateListener::ListenTo(QuillEngine::EventsAggregator& events) {
     on(events.OnMove, Bind(this, &GameStateListener::OnMove));
     on(events.OnAddMove, Bind(this, &GameStateListener::OnAddMove));
     on(events.OnGoals, [this](const std::vector<GoalData>& goals) { GoalsViewDataProvider->Init(goals); });
-    on(events.OnBonusUsed, [this](BonusType type) { Stats->OnUsedBonus(type); });
+    on(events.OnBonusUsed, Bind(this, &GameStateListener::OnBonusUsed));
     on(events.OnCombinationCreated, [this](SlotCombinations made) { Stats->OnCreateCombination(made); });
     on(events.OnPickApples, [this] { GoalsView->IterateGoal(GameMode::PickApples, 0); });
     on(events.OnHoneyCollected, [this] {
@@ -50,8 +51,16 @@ int GameStateListener::TimeSinceSceneLoaded() const {
 }
 
 void GameStateListener::OnSlotCollected(SlotType type, Index2D) {
-    if (!_isLevelFinished) Stats->OnSlotRemoved(type);
+    if (!_isLevelFinished) {
+        Stats->OnSlotRemoved(type);
+        Analytics->OnChipRemoved(type, CurrentStep());
+    }
     if (type == SlotType::Ice) GoalsView->IterateGoal(GameMode::CollectSlot, int(SlotType::Ice));
+}
+
+void GameStateListener::OnBonusUsed(BonusType type) {
+    Stats->OnUsedBonus(type);
+    Analytics->OnBonusUsed(type, CurrentStep());
 }
 
 void GameStateListener::OnMove(int movesLeft) {
@@ -61,6 +70,7 @@ void GameStateListener::OnMove(int movesLeft) {
     }
     GoalsView->OnMove(movesLeft);
     Stats->OnMove(movesLeft);
+    Analytics->OnMove();
     Stats->MovesSpent = movesLeft != _allMoves;
 }
 
@@ -77,6 +87,7 @@ Task<> GameStateListener::OnLevelFinishedEventAsync(LevelFinishedEvent e) {
     Log().Info("OnLevelFinishedEventAsync");
     GoalsView->Moves().ResetTriggers();
     if (e.FinishType == LevelFinishedEvent::Exit) co_return;
+    Analytics->OnDecided();
     BonusesProvider->Lock();
     co_await NextFrame(); // lives and attempts hear of the end first
 
@@ -89,6 +100,7 @@ Task<> GameStateListener::OnLevelFinishedEventAsync(LevelFinishedEvent e) {
 
 void GameStateListener::Win() {
     _isLevelFinished = true;
+    Analytics->OnWon();
     Progression->OnLevelCompleted();
     EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::Match3LevelEnd);
 }
@@ -99,6 +111,7 @@ void GameStateListener::Lose() {
 }
 
 void GameStateListener::Dispose() {
+    Analytics->OnLeft(TimeSinceSceneLoaded());
     _ending.Clear();
     _events.clear();
     _allMoves = 0;

@@ -2,6 +2,7 @@
 #include "data/progress/Match3Progression.h"
 #include "framework/scenes/LoadSceneCommands.h"
 #include "match3/session/GameController.h"
+#include "match3/session/LevelAnalytics.h"
 #include "match3/session/LevelEvents.h"
 #include "match3/session/LevelStatsProvider.h"
 #include "match3/session/hud/GoalsView.h"
@@ -20,6 +21,8 @@ public:
     int AllMoves() const { return _allMoves; }
     /// How many moves were made.
     int CurrentStep() const { return _allMoves - Stats->AttemptMoves; }
+    /// The same, with the moves that were bought counted once more.
+    int Moves() const { return CurrentStep() + LevelsLogger->PurchasedMoves; }
     /// An int date.
     int StartLevelTime() const { return _startLevelTime; }
     /// In seconds.
@@ -36,11 +39,14 @@ private:
     Dependency<LevelStatsProvider> Stats{this};
     Dependency<IGoalsViewDataProvider> GoalsViewDataProvider{this};
     Dependency<LoadSceneCommandsContainer> LoadSceneCommands{this};
+    Dependency<LevelAnalytics> Analytics{this};
+    Dependency<Match3LevelsLogger> LevelsLogger{this};
 
     void ListenTo(QuillEngine::EventsAggregator& events);
     void OnMove(int movesLeft);
     void OnAddMove(int count);
     void OnSlotCollected(SlotType type, Index2D index);
+    void OnBonusUsed(BonusType type);
     void OnLevelFinished(const LevelFinishedEvent& e);
     Task<> OnLevelFinishedEventAsync(LevelFinishedEvent e);
     void Win();

@@ -31,6 +31,7 @@ void Match3Initer::Initialize() {
     GameBack->Init(_start.Building);
     _controller->Start();
     GameController->Start();
+    Analytics->OnSetUp(GameStateListener->TimeSinceSceneLoaded());
     Window::SetFrameRate(60);
 }
 
@@ -75,6 +76,13 @@ Task<> Match3Initer::PutBoosters() {
 }
 
 void Match3Initer::OnUpdate() { GameController->Update(); }
+
+void Match3Initer::OnApplicationFocus(bool hasFocus) {
+    if (hasFocus)
+        Analytics->OnFocusGained();
+    else
+        Analytics->OnFocusLost(GameStateListener->TimeSinceSceneLoaded());
+}
 
 void Match3Initer::OnDestroy() {
     _tasks.Clear();

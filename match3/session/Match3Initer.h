@@ -27,7 +27,7 @@ public:
     void OnStart() override;
     void OnUpdate() override;
     void OnDestroy() override;
-    void OnApplicationFocus(bool) override {}
+    void OnApplicationFocus(bool hasFocus) override;
     BaseController* Controller() override { return _controller.get(); }
 
 private:
@@ -40,6 +40,7 @@ private:
     Dependency<Tallow::BonusesProvider> BonusesProvider{this};
     Dependency<Tallow::FieldSizeController> FieldSizeController{this};
     Dependency<Tallow::TutorialController> TutorialController{this};
+    Dependency<LevelAnalytics> Analytics{this};
 
     void Initialize();
     void BuildControllers();

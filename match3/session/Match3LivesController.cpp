@@ -36,6 +36,7 @@ void Match3LivesController::OnLevelFinished(const LevelFinishedEvent& e) {
         PlayerProfile->AddLives(1, LifeTargetTypes::Game);
     } else {
         analytics.SetTotalLivesSpend(analytics.TotalLivesSpend() + 1);
+        Analytics->SpendLife(Progression->GetLastLevelAttempts(), PlayerProfile->Lives());
     }
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "analytics/events/AmplitudeEventsProvider.h"
 #include "data/progress/Match3Progression.h"
 #include "data/resources/PlayerProfile.h"
 #include "engine/Events.h"
@@ -32,6 +33,8 @@ class Match3LivesController : public FirstMoveController {
     Dependency<Tallow::PlayerProfile> PlayerProfile{this};
     Dependency<Tallow::InfinityLivesHolder> InfinityLivesHolder{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
+    Dependency<Match3ProgressionWrapper> Progression{this};
+    Dependency<AmplitudeEventsProvider> Analytics{this};
 
     void OnFirstMove() override;
     void OnLevelFinished(const LevelFinishedEvent& e) override;

@@ -12,6 +12,7 @@ namespace Tallow {
 
 Task<> MixingSlotsWork::Mix() {
     _gameField.OnUserAction();
+    Analytics->OnShuffle(GameStateListener->Moves());
     if (!_command->Positioning.empty()) {
         _gameField.Lock();
         co_await ShowBanner(true);

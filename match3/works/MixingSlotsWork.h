@@ -1,6 +1,6 @@
 #pragma once
 #include "match3/session/GameFieldCenterPosition.h"
-#include "match3/session/hud/GoalsView.h"
+#include "match3/session/GameStateListener.h"
 #include "match3/works/IFieldWork.h"
 
 namespace Tallow {
@@ -26,6 +26,8 @@ private:
     Task<> Animate(const Slots& slots, const char* trigger);
 
     Dependency<Tallow::GoalsView> GoalsView{this};
+    Dependency<Tallow::GameStateListener> GameStateListener{this};
+    Dependency<LevelAnalytics> Analytics{this};
     Dependency<Tallow::GameFieldCenterPosition> GameFieldCenterPosition{this};
     QuillEngine::Shared<QuillEngine::MixingSlotsCommand> _command;
 };

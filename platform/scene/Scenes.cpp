@@ -6,6 +6,8 @@
 namespace Tallow {
 namespace {
 
+bool isFocusLost = false;
+
 Stage& TheStage() { return Stage::Get(); }
 
 /// Tells everyone of a change; whose handler fails doesn't stop it.
@@ -146,6 +148,7 @@ void Scenes::Leave(Scene& scene) {
 const Scene& Scenes::Surviving() { return *TheStage().Surviving; }
 
 void Scenes::Clear() {
+    isFocusLost = false;
     Stage& stage = TheStage();
     stage.Operations.clear();
     std::vector<Scene*> all = All();
@@ -185,6 +188,7 @@ SceneObject* Scenes::FindObject(const std::function<bool(const SceneObject&)>& c
 }
 
 void Scenes::SetFocus(bool hasFocus) {
+    if (std::exchange(isFocusLost, !hasFocus) && !hasFocus) return; // it is lost only once
     std::vector<Handle<Component>> told;
     for (Component* component : FindComponents<Component>())
         if (component->IsRunning()) told.emplace_back(component);

@@ -26,7 +26,16 @@ namespace {
 DeviceInfo InfoOf(const Device& device) {
     using enum SystemLanguage;
     constexpr SystemLanguage Languages[] = {English, Russian, Spanish, French, Italian, German};
-    return {Languages[size_t(device.Language)], "Driver", 160, [] { return true; }};
+    return {.Language = Languages[size_t(device.Language)],
+            .Name = "Driver",
+            .Dpi = 160,
+            .IsOnline = [] { return true; },
+            .IsCellular = [] { return false; },
+            .Model = "Driver's phone",
+            .OperatingSystem = "Stepped 1.0",
+            .ProcessorType = "Clockwork",
+            .ProcessorCount = 1,
+            .MemorySize = 1024};
 }
 
 void OpenDataFolder(const fs::path& folder) {

@@ -1,0 +1,42 @@
+#include "analytics/events/AmplitudeEventsProvider.h"
+#include "app/Application.h"
+#include "app/dependencies/SceneDependencies.h"
+#include "platform/core/Files.h"
+#include "platform/core/FrameLoop.h"
+
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+namespace Tallow {
+namespace {
+
+/// The frame of a level's end, from the builders to the file. An item is an event.
+void analytics_events(benchmark::State& state) {
+    constexpr int Events = 300;
+    const auto before = Files::DataFolder();
+    Files::SetDataFolder(std::filesystem::temp_directory_path() / Format("tallowmere-events-{0}", getpid()));
+    Clock::UseSteps();
+    {
+        Container& services = DIContainerShell::Container();
+        InitDependenciesBuilder().Build(services);
+        services.Resolve<IAnalyticsService>()->Init();
+        services.Resolve<IAnalyticsService>()->SetEnableAutoLogAppEvents(true);
+        auto events = services.Resolve<AmplitudeEventsProvider>();
+        for (auto _ : state) {
+            for (int move = 0; move < Events / 2; ++move) {
+                events->LogGameObstaclesEvent("Grass", 3, move);
+                events->LogBoosterUseEvent({SlotType::Bomb, move}, "win");
+            }
+            FrameLoop::Step(1 / 60.0);
+        }
+    }
+    state.SetItemsProcessed(state.iterations() * Events);
+    if (!exists(Files::DataFolder() / "analytics/product.jsonl")) state.SkipWithError("Nothing was written");
+    Application::Quit();
+    std::filesystem::remove_all(Files::DataFolder());
+    Files::SetDataFolder(before);
+}
+BENCHMARK(analytics_events)->Unit(benchmark::kMicrosecond)->UseRealTime();
+
+} // namespace
+} // namespace Tallow
