@@ -38,7 +38,7 @@ static void BuildUserProperties(Container& container) {
 
 static void BuildNotifications(Container& container) {
     container.RegisterSingleton<LocalNotificationScheduler>();
-    container.RegisterType<NotificationAdapter>();
+    container.RegisterSingleton<NotificationAdapter>();
     container.RegisterSingleton<OneSignalController>();
     container.RegisterSingleton<ActionableHandlerContainer>();
     container.RegisterType<NotificationLocalizer>();
