@@ -10,18 +10,20 @@ const char* const CommandLine::Help = R"(Tallowmere: a match-3 game with a town 
 
 tallowmere [OPTION...]
   --level N    go straight into level N, whatever you have reached
+  --notification ID
+               start as if that one of notifications.json was tapped
   --help       show this
 
 The mouse is your finger, its wheel pinches. F11 fills the screen.
 Your progress is kept in ~/.local/share/tallowmere, or in the folder that TALLOWMERE_DATA names.
 )";
 
-static int LevelNumberOf(std::string_view word) {
-    int level = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), level);
-    if (error != std::errc() || end != word.data() + word.size() || level < 1)
-        throw ArgumentError("--level takes a number from 1 on");
-    return level;
+static int NumberOf(const std::string& option, int least, std::string_view word) {
+    int number = 0;
+    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+    if (error != std::errc() || end != word.data() + word.size() || number < least)
+        throw ArgumentError(option + " takes a number from " + std::to_string(least) + " on");
+    return number;
 }
 
 CommandLine CommandLine::Read(const std::vector<std::string>& words) {
@@ -30,7 +32,9 @@ CommandLine CommandLine::Read(const std::vector<std::string>& words) {
         if (words[i] == "--help" || words[i] == "-h")
             line.WantsHelp = true;
         else if (words[i] == "--level")
-            line.Level = LevelNumberOf(++i < words.size() ? words[i] : "");
+            line.Level = NumberOf("--level", 1, ++i < words.size() ? words[i] : "");
+        else if (words[i] == "--notification")
+            line.Notification = NumberOf("--notification", 0, ++i < words.size() ? words[i] : "");
         else
             throw ArgumentError("There is no option " + words[i] + "; --help tells which there are");
     }

@@ -14,6 +14,8 @@ struct CommandLine {
 
     bool WantsHelp = false;
     std::optional<int> Level;
+    /// The id of the notification that the game is opened from.
+    std::optional<int> Notification;
 };
 
 } // namespace Tallow

@@ -1,3 +1,4 @@
+#include "analytics/notifications/LocalNotificationScheduler.h"
 #include "app/Application.h"
 #include "app/CommandLine.h"
 #include "framework/logging/LogIniter.h"
@@ -42,6 +43,7 @@ int main(int count, char** arguments) try {
     RequireDataFolder();
     SetUpLog();
     OpenWindow();
+    LocalNotificationScheduler::OpenedFrom = line.Notification;
     Application::Start(line.Level);
     Window::Run();
     Application::Quit();

@@ -7,6 +7,7 @@ namespace Tallow {
 TEST(CommandLineTest, TakesALevelAndRefusesWhatMakesNoSense) {
     EXPECT_EQ(CommandLine::Read({"--level", "12"}).Level, 12);
     EXPECT_TRUE(CommandLine::Read({"--level", "12", "--help"}).WantsHelp);
+    EXPECT_EQ(CommandLine::Read({"--notification", "0"}).Notification, 0);
     const std::vector<std::string> refused[] = {
         {"--level"},        {"--level", "0"},          {"--level", "-3"},
         {"--level", "3rd"}, {"--level", "9999999999"}, {"12"}};

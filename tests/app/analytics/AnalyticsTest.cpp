@@ -2,6 +2,7 @@
 #include "data/config/DataHolder.h"
 #include "data/economy/PaymentService.h"
 #include "data/resources/LivesUpdater.h"
+#include "framework/helpers/DeviceInfo.h"
 #include "framework/logging/CrashReporter.h"
 #include "match3/session/LevelAnalytics.h"
 #include "tests/app/PlayTest.h"
@@ -216,6 +217,21 @@ TEST_F(AnalyticsTest, ANetworkWithoutKeysForThisBuildIsRefused) {
     DIContainerShell::BuildUp(service);
     EXPECT_THAT([&] { service.Init(); }, testing::ThrowsMessage<NotFoundError>(HasSubstr(
                                              "platform : Android, mode : Production, network : AppsFlyer")));
+}
+
+TEST_F(AnalyticsTest, TheUserPropertiesSumUpThePlayer) {
+    PreparePlayer(7, [](auto& player) {
+        player.offers.SetPurchasesCount(2);
+        player.offers.SetPurchasesSum(9.98f);
+        player.generalData.SetLastSynchronizationTime(1772668800); // the fifth of March
+    });
+    Start();
+    DeviceInfo::Current().IsCellular = [] { return true; };
+    EXPECT_THAT(
+        Sent([] { Product().SetUserProperties(); }),
+        Contains(AllOf(HasSubstr(R"("last_session_time":"05032026",)"), HasSubstr(R"("average_check":4.99,)"),
+                       HasSubstr(R"("connection_type":"cellular","user_name":)"),
+                       HasSubstr(R"("GAID":null})"))));
 }
 
 TEST_F(AnalyticsTest, AnErrorReportTellsOfThePlayerAndHisDevice) {
