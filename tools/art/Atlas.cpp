@@ -54,17 +54,8 @@ const Picture& Atlas::Find(const std::string& name) const {
     throw std::runtime_error("there is no sprite " + name);
 }
 
-/// Lays sprites, tall ones first, each as high up as there is room, on as many new pages as they need.
-void Atlas::Pack(std::vector<Sprite*> sprites, PageSizes& pages) {
-    double area = 0;
-    int widest = 0;
-    for (const Sprite* sprite : sprites) {
-        area += double(sprite->picture.Width() + 2 * Padding) * (sprite->picture.Height() + 2 * Padding);
-        widest = std::max(widest, sprite->picture.Width() + 2 * Padding);
-    }
-    std::ranges::stable_sort(sprites, std::greater(), [](auto* sprite) { return sprite->picture.Height(); });
-
-    const int side = std::min(MaxSide + 2 * Padding, std::max(widest, int(std::sqrt(area * 1.08))));
+/// Lays sprites in their order, each as high up as there is room, on as many more pages as they need.
+Atlas::PageSizes Atlas::Lay(const std::vector<Sprite*>& sprites, int side, PageSizes pages) {
     std::vector<int> filled(side); // how far down, in each column
     pages.emplace_back();
     for (Sprite* sprite : sprites) {
@@ -76,6 +67,20 @@ void Atlas::Pack(std::vector<Sprite*> sprites, PageSizes& pages) {
         std::fill_n(filled.begin() + x, width, y + height);
         pages.back() = {std::max(pages.back().first, x + width), std::max(pages.back().second, y + height)};
     }
+    return pages;
+}
+
+/// The width of page that needs the fewest pages, and then the fewest pixels.
+int Atlas::BestSide(const std::vector<Sprite*>& sprites) {
+    int widest = 0;
+    for (const Sprite* sprite : sprites) widest = std::max(widest, sprite->picture.Width());
+    std::vector<int> sides;
+    for (int side = widest; side <= MaxSide; side += 48) sides.push_back(side + 2 * Padding);
+    return std::ranges::min(sides, {}, [&](int side) {
+        std::pair cost(0, 0);
+        for (auto [width, height] : Lay(sprites, side, {})) ++cost.first, cost.second += width * height;
+        return cost;
+    });
 }
 
 Atlas::PageSizes Atlas::Pack() {
@@ -88,7 +93,11 @@ Atlas::PageSizes Atlas::Pack() {
             .push_back(&sprite);
     }
     PageSizes pages;
-    for (const auto& [name, sprites] : groups) Pack(sprites, pages);
+    for (auto& [name, sprites] : groups) {
+        std::ranges::stable_sort(sprites, std::greater(),
+                                 [](auto* sprite) { return sprite->picture.Height(); });
+        pages = Lay(sprites, BestSide(sprites), pages);
+    }
     return pages;
 }
 

@@ -35,7 +35,8 @@ private:
     using PageSizes = std::vector<std::pair<int, int>>;
 
     PageSizes Pack();
-    static void Pack(std::vector<Sprite*> sprites, PageSizes& pages);
+    static PageSizes Lay(const std::vector<Sprite*>& sprites, int side, PageSizes pages);
+    static int BestSide(const std::vector<Sprite*>& sprites);
 
     std::vector<Sprite> _sprites;
     std::vector<std::pair<std::string, std::string>> _otherNames;

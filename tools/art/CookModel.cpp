@@ -27,7 +27,7 @@ json::array OutlineOf(const Model& model) {
     for (const Piece& piece : model.pieces)
         for (const Solid& solid : piece.solids)
             for (std::size_t i = 0; i < solid.corners.size(); i += 7)
-                if (solid.corners[i].fray == 0) points.push_back(View::OnMap(solid.corners[i].at));
+                if (!solid.Frays()) points.push_back(View::OnMap(solid.corners[i].at));
     json::array outline;
     for (int i = 0; i < Directions; ++i) {
         const float angle = glm::two_pi<float>() * float(i) / Directions;
@@ -69,51 +69,61 @@ struct Assembly {
         return {{"extends", base}, {"SpriteRenderer", {{"Sprite", sprite}}}};
     }
 
-    /// A stage's pieces extend Map/Pieces/KIND, a prop's Map/Pieces/PropKIND.
-    std::string Base(const std::string& kind) const {
-        return (model.kind == Model::Kind::Stage ? "Map/Pieces/" : "Map/Pieces/Prop") + kind;
-    }
-
     void AddOverlay(const std::string& name, const std::string& base, const std::optional<Cutout>& cutout) {
         if (cutout) children[name] = Shown(name, base, *cutout, {});
     }
 
-    void Add(const Piece& piece, const std::optional<Cutout>& cutout, std::size_t order) {
-        json::object object;
-        if (piece.isMark) {
-            if (!piece.base.empty()) object["extends"] = piece.base;
+    void AddPicture(const Piece& piece, const Cutout& cutout, std::size_t order) {
+        json::object object =
+            Shown(piece.name, model.pieceBase + (piece.isFlat ? "Flat" : "Upright"), cutout, piece.place);
+        if (piece.base.empty()) {
             object = WithFields(object, piece);
-        } else if (!cutout) {
-            return;
-        } else if (piece.base.empty()) {
-            const std::string base = Base(piece.isFlat ? "Flat" : "Upright");
-            object = WithFields(Shown(piece.name, base, *cutout, piece.place), piece);
         } else { // below its place, so that a clip can move it from there
-            object["children"] = {
-                {"picture", WithFields(Shown(piece.name, piece.base, *cutout, piece.place), piece)}};
+            const json::object motion{{"extends", piece.base}, {"children", {{"picture", object}}}};
+            object = {{"children", {{"motion", WithFields(motion, piece)}}}};
         }
         const double depth = piece.isFlat ? -0.001 * double(order + 1) : piece.foot * DepthOfY;
         object["position"] = {piece.place.x, piece.place.y, depth};
         children[piece.name] = std::move(object);
+    }
+
+    /// Below the piece that it lies inside, to come and go with that.
+    void AddMark(const Piece& mark) {
+        json::object object = WithFields({}, mark);
+        if (!mark.base.empty()) object["extends"] = mark.base;
+        json::object* siblings = &children;
+        glm::vec3 place(mark.place, mark.foot);
+        if (json::value* owner = children.if_contains(mark.owner)) {
+            const Piece& piece = *std::ranges::find(model.pieces, mark.owner, &Piece::name);
+            place -= glm::vec3(piece.place, piece.foot);
+            siblings = &owner->as_object().emplace("children", json::object()).first->value().as_object();
+        }
+        object["position"] = {place.x, place.y, place.z * DepthOfY};
+        (*siblings)[mark.name] = std::move(object);
     }
 };
 
 } // namespace
 
 json::object CookModel(const Model& model, Atlas& atlas) {
-    const Portrait portrait(model);
+    Portrait portrait(model);
     if (model.kind == Model::Kind::Sprite) {
         const Cutout whole = portrait.Whole(2048);
         atlas.Add(model.name, whole.picture, About(whole, {}));
         return {};
     }
-    atlas.Add(model.name, portrait.Whole(LargestPicture).picture, {{"alone", true}});
 
     Assembly assembly{model, atlas};
-    assembly.AddOverlay("shadow", assembly.Base("Shadow"), portrait.shadow);
+    assembly.AddOverlay("shadow", model.pieceBase + "Shadow", portrait.shadow);
     for (std::size_t i = 0; i < model.pieces.size(); ++i)
-        assembly.Add(model.pieces[i], portrait.pieces[i], i);
+        if (model.pieces[i].isMark)
+            assembly.AddMark(model.pieces[i]);
+        else if (portrait.pieces[i])
+            assembly.AddPicture(model.pieces[i], *portrait.pieces[i], i);
     assembly.AddOverlay("night", "Map/Pieces/NightLight", portrait.night);
+
+    portrait.shadow.reset(); // in a window it would push the thing itself aside
+    atlas.Add(model.name, portrait.Whole(LargestPicture).picture, {{"alone", true}});
 
     json::object result{{"children", std::move(assembly.children)}};
     if (!model.base.empty()) result["extends"] = model.base;

@@ -22,7 +22,7 @@ Daylight::Lamp::Lamp(const std::vector<const Solid*>& solids, const vec3& from, 
     raster = Raster::Around(solids, glm::transpose(glm::mat3(right, glm::cross(from, right), from)), 2);
     nearest.assign(raster.Size(), Nowhere);
     for (const Solid* solid : solids)
-        if (!solid->finish.sheer && solid->corners[0].fray == 0)
+        if (!solid->finish.sheer && !solid->Frays())
             raster.Scan(*solid, [&](int x, int y, float nearness, auto&&...) {
                 float& known = nearest[raster.Index(x, y)];
                 known = std::max(known, nearness);

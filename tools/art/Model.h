@@ -29,6 +29,7 @@ struct Piece {
     bool isFlat = false;  // lies on the ground, below all that stands
     bool isLoose = false; // will move far: it neither shades nor hides others, nor they it
     bool isMark = false;
+    std::string owner = {};                   // the piece that it lies inside
     std::map<std::string, Value> fields = {}; // of its components, as Component.Field
     std::vector<Solid> solids = {};
 };
@@ -39,7 +40,8 @@ struct Model {
 
     Kind kind = Kind::Stage;
     std::string name;
-    std::string base; // the template that its own extends
+    std::string base;      // the template that its own extends
+    std::string pieceBase; // how the paths of those that its pieces extend begin
     std::vector<Piece> pieces = {};
 };
 

@@ -163,7 +163,9 @@ Model Modeller::Build(const std::string& name) {
     const Line& line = *_models.at(name);
     Frame frame;
     Arguments arguments(line, _values, frame.dice, 1);
-    _model = {ModelKinds.at(line.command), name, arguments.Text("as")};
+    _model = {ModelKinds.at(line.command), name, arguments.Text("as"), arguments.Text("pieces")};
+    if (_model.pieceBase.empty())
+        _model.pieceBase = _model.kind == Model::Kind::Stage ? "Map/Pieces/" : "Map/Pieces/Prop";
     frame.Apply(arguments);
     RunAll(line.body, frame, _values, nullptr);
     std::erase_if(_model.pieces, [](const Piece& piece) { return !piece.isMark && piece.solids.empty(); });
@@ -257,7 +259,10 @@ void Modeller::Begin(Piece piece, Frame& frame) {
     piece.place = View::OnMap(Crooked(origin));
     piece.foot = View::OnMap({origin.x, origin.y, 0}).y;
     const int index = int(_model.pieces.size());
-    if (frame.piece >= 0) piece.foot = _model.pieces[frame.piece].foot - 0.1f * float(index - frame.piece);
+    if (frame.piece >= 0) {
+        piece.owner = _model.pieces[frame.piece].name;
+        piece.foot = _model.pieces[frame.piece].foot - 0.1f * float(index - frame.piece);
+    }
     const std::string name = piece.name;
     for (int number = 2; std::ranges::count(_model.pieces, piece.name, &Piece::name); ++number)
         piece.name = name + "_" + std::to_string(number);

@@ -63,18 +63,19 @@ public:
     }
 
     /// Premultiplied. Each solid is lit once in a pixel.
-    vec4 Pixel(int column, int row, const Daylight& light) const {
+    vec4 Pixel(int column, int row, int step, const Daylight& light) const {
         vec4 sum(0), colour(0);
         std::uint32_t last = 0;
         for (int i = 0; i < Fineness * Fineness; ++i) {
-            const int x = column * Fineness + i % Fineness, y = row * Fineness + i / Fineness;
+            const int x = (column * Fineness + i % Fineness) * step,
+                      y = (row * Fineness + i / Fineness) * step;
             const Seen& seen = _seen[raster.Index(x, y)];
             if (!seen.solid) continue;
             if (seen.solid != last) {
                 const Solid& solid = *_solids[seen.solid - 1];
                 const glm::ivec3& triangle = solid.triangles[seen.triangle];
                 const Solid::Corner point = Between(solid, triangle, raster.Weights(solid, triangle, x, y));
-                const float hollow = solid.corners[0].fray > 0 ? 0 : Hollow(x, y);
+                const float hollow = solid.Frays() ? 0 : Hollow(x, y);
                 colour = vec4(light.Lit(point, solid.finish, hollow), 1) * (1 - point.fray * point.fray);
             }
             last = seen.solid;
@@ -94,7 +95,7 @@ private:
 
     void Look(std::size_t number) {
         const Solid& solid = *_solids[number];
-        const bool frays = solid.corners[0].fray > 0;
+        const bool frays = solid.Frays();
         raster.Scan(solid, [&](int x, int y, float near, const glm::ivec3& triangle, const vec3& weights) {
             const std::size_t index = raster.Index(x, y);
             if (near < nearness[index] - 0.01f || (solid.finish.sheer && (x + y) % 2)) return;
@@ -135,7 +136,7 @@ std::optional<Cutout> CutOut(glm::ivec2 size, vec2 corner, float pixelsPerUnit, 
             }
     if (high.x < 0) return std::nullopt;
     all.Surface()->mark_dirty();
-    const int margin = pixelsPerUnit < 1 ? 5 : 1; // soft ones are blurred
+    const int margin = pixelsPerUnit == SoftPixelsPerUnit ? 5 : 1; // soft ones are blurred
     low -= margin, high += margin + 1;
     Picture kept(high.x - low.x, high.y - low.y);
     auto context = Cairo::Context::create(kept.Surface());
@@ -223,9 +224,12 @@ Portrait::Portrait(const Model& model) : pieces(model.pieces.size()), backToFron
             ownLight.emplace(own);
         else
             sight.DrawOver(whole, drawn);
-        pieces[i] = CutOut(glm::ivec2(sight.raster.width, sight.raster.height) / Fineness,
-                           sight.raster.origin / PointsPerUnit, PixelsPerUnit,
-                           [&](int x, int y) { return sight.Pixel(x, y, ownLight ? *ownLight : light); });
+        // Bare ground is soft and wide: a quarter of the pixels will do.
+        const int step = piece.solids[0].Frays() ? 2 : 1;
+        pieces[i] =
+            CutOut(glm::ivec2(sight.raster.width, sight.raster.height) / (Fineness * step),
+                   sight.raster.origin / PointsPerUnit, PixelsPerUnit / float(step),
+                   [&](int x, int y) { return sight.Pixel(x, y, step, ownLight ? *ownLight : light); });
     }
     shadow = PaintShadow(fixed, light);
     night = PaintNight(model, whole, drawn);

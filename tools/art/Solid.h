@@ -41,6 +41,8 @@ struct Solid {
     /// A piece of ground whose edge frays out.
     static Solid Patch(glm::vec2 size, float fray);
 
+    bool Frays() const { return corners[0].fray > 0; }
+
     /// Works out the normals from where the corners now are.
     void Smooth();
 };

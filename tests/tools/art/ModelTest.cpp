@@ -93,7 +93,7 @@ stage yard
     EXPECT_NEAR(number("/children/post/position/2"), 2, 0.001);
     EXPECT_NEAR(number("/children/Root/position/0"), -50, 0.01);
     EXPECT_EQ(number("/children/Root/Root/Index"), 2);
-    EXPECT_GT(atlas.Find("yard").Height(), atlas.Find("yard/post").Height());
+    EXPECT_NEAR(atlas.Find("yard").Width(), atlas.Find("yard/post").Width(), 2) << "without its shadow";
 }
 
 } // namespace
