@@ -3,6 +3,7 @@
 #include "analytics/SharedAnalyticsData.h"
 #include "data/progress/AppModel.h"
 #include "framework/core/ServerTime.h"
+#include "ui/windows/WindowsController.h"
 
 namespace Tallow {
 
@@ -56,7 +57,9 @@ void LevelAnalytics::OnLeft(int seconds) {
 }
 
 void LevelAnalytics::OnFocusLost(int seconds) {
-    Product->LogSessionEndCommonEvent(Format("level_{0}", _level));
+    const WindowsController* windows = WindowsController::Current();
+    std::string window = windows ? windows->GetTopWindowName() : "";
+    Product->LogSessionEndCommonEvent(window.empty() ? Format("level_{0}", _level) : window);
     Product->LogSessionGamesEvent();
     if (IsTutorialLevel(1))
         Product->LogTutorialLevelEndEvent("exit_session", Progression->IsNewLevel(), seconds);
