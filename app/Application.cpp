@@ -12,12 +12,17 @@ namespace Tallow {
 
 static std::exception_ptr failureOfTheStart;
 
-void Application::Start(std::optional<int> level) {
+static void StartInto(SceneType destination, std::optional<int> level) {
     failureOfTheStart = nullptr;
     SetDependenciesBuilders();
+    PlayerPath::Destination = destination;
     PlayerPath::Level = level;
     Scenes::Load(EnumName(SceneType::Player));
 }
+
+void Application::Start(std::optional<int> level) { StartInto(SceneType::Match3, level); }
+
+void Application::ShowTown(std::optional<int> level) { StartInto(SceneType::Map, level); }
 
 void Application::GiveUp(std::exception_ptr error) {
     ReportError(error, "The start");

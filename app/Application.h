@@ -7,6 +7,8 @@ namespace Tallow::Application {
 
 /// Loads the first scene, which leads to the level that is asked for, else to the player's.
 void Start(std::optional<int> level);
+/// The same into the town. With a level, the player is brought there first, as one who has seen its events.
+void ShowTown(std::optional<int> level);
 /// The start can't go on: logs why, and closes the window.
 void GiveUp(std::exception_ptr error);
 /// Why the last start was given up; none if it wasn't.

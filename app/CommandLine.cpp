@@ -10,6 +10,7 @@ const char* const CommandLine::Help = R"(Tallowmere: a match-3 game with a town 
 
 tallowmere [OPTION...]
   --level N    go straight into level N, whatever you have reached
+  --town N     look at the town of level N; your own progress stays as it is
   --notification ID
                start as if that one of notifications.json was tapped
   --help       show this
@@ -33,6 +34,8 @@ CommandLine CommandLine::Read(const std::vector<std::string>& words) {
             line.WantsHelp = true;
         else if (words[i] == "--level")
             line.Level = NumberOf("--level", 1, ++i < words.size() ? words[i] : "");
+        else if (words[i] == "--town")
+            line.Town = NumberOf("--town", 1, ++i < words.size() ? words[i] : "");
         else if (words[i] == "--notification")
             line.Notification = NumberOf("--notification", 0, ++i < words.size() ? words[i] : "");
         else

@@ -13,7 +13,7 @@ struct CommandLine {
     static CommandLine Read(const std::vector<std::string>& words);
 
     bool WantsHelp = false;
-    std::optional<int> Level;
+    std::optional<int> Level, Town;
     /// The id of the notification that the game is opened from.
     std::optional<int> Notification;
 };

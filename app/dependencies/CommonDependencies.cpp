@@ -2,7 +2,9 @@
 #include "framework/timers/TimerModels.h"
 #include "framework/timers/TimerViews.h"
 #include "match3/session/tutorial/TutorialController.h"
+#include "toolkit/controls/RootContainer.h"
 #include "toolkit/skeletons/SkeletonAnimationPlayOnceCommand.h"
+#include "ui/tooltips/TooltipController.h"
 
 namespace Tallow {
 
@@ -11,6 +13,9 @@ void CommonDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<TimerViewFactory>();
     container.RegisterType<ISkeletonAnimationPlayOnceCommand, SkeletonAnimationPlayOnceCommand>();
     container.RegisterSingleton<TutorialController>();
+    container.RegisterSceneObject<IRootContainer>("ScreenSpaceUI", "ScreenSpaceUI");
+    container.RegisterSceneObject<IRootContainer>("ScreenSpaceUI/TooltipContainer", "UITooltipContainer");
+    container.RegisterSingleton<TooltipController>();
 }
 
 } // namespace Tallow

@@ -1,5 +1,6 @@
 #include "analytics/AnalyticsModule.h"
 #include "app/dependencies/SceneDependencies.h"
+#include "app/dependencies/TownDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
 #include "data/config/LocalizationsLoader.h"
 #include "data/config/settings/LevelRewardSettings.h"
@@ -95,6 +96,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     BuildProgress(container);
     AnalyticsModule().Build(container);
     BuildWindows(container);
+    BuildTownMemory(container);
     BuildMonetization(container);
 
     container.RegisterSingleton<ILocalizationLoader, LocalizationsLoader>();

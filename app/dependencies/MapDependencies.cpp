@@ -1,9 +1,14 @@
 #include "app/dependencies/SceneDependencies.h"
+#include "app/dependencies/TownDependencies.h"
+#include "app/dependencies/WindowDependencies.h"
 #include "framework/helpers/Repeaters.h"
 
 namespace Tallow {
 
 void MapDependenciesBuilder::Build(Container& container) {
+    BuildTownMap(container);
+    BuildWorldInput(container);
+    BuildSceneWindows(container);
     container.RegisterSingleton<RepeaterFactory>();
     CommonDependenciesBuilder().Build(container);
 }

@@ -1,7 +1,10 @@
 #include "app/player/PlayerIniter.h"
 
 #include "app/Application.h"
+#include "app/map/BaseMapIniter.h"
 #include "data/resources/DaysDataContainer.h"
+#include "data/resources/DecorSkinsContainer.h"
+#include "data/resources/HomeUpgradeDataContainer.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/core/ServerTime.h"
 #include "framework/events/EventsBus.h"
@@ -33,6 +36,8 @@ void PlayerIniter::OnStarted() try {
     UserDataContainer->UpdateData();
     ResolutionManager->Init();
     DaysDataContainer::Instance()->Init();
+    DecorSkinsContainer::Instance()->Init();
+    HomeUpgradeDataContainer::Instance()->Init();
     RenderTexturesContainer->Init();
     BuildingsContainer->Init();
     LevelProvider->Init();
@@ -56,10 +61,21 @@ void PlayerIniter::BeginSession() {
 void PlayerPath::OnStarted() try {
     if (Application::Failure()) return;
     DIContainerShell::BuildUp(*this);
+    if (Destination == SceneType::Map) return OpenTown();
     auto initer = std::make_shared<Match3Initer>(LevelStart::Of(Level.value_or(Progression->GetLastLevel())));
     AppScope().Run(LoadSceneCommands->Get<LoadMatch3SceneCommand>()->ExecuteAsync(initer));
 } catch (...) {
     Application::GiveUp(std::current_exception());
+}
+
+void PlayerPath::OpenTown() {
+    if (Level) {
+        UserDataContainer->playerData.SetProperty(GamePropertyNames::Level, *Level);
+        UserDataContainer->playerData.SetProperty(GamePropertyNames::LastPlayerOpenedLevel, *Level);
+        UserDataContainer->decorationSkinsData.Migrate(*Level);
+    }
+    auto initer = std::make_shared<BaseMapIniter>();
+    AppScope().Run(LoadSceneCommands->Get<LoadMapSceneCommand>()->ExecuteAsync(initer));
 }
 
 } // namespace Tallow

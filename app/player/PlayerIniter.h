@@ -34,13 +34,17 @@ private:
     Dependency<NotificationController> Notifications{this};
 };
 
-/// Plays a level at once: the one that was asked for, else the player's.
+/// Plays a level at once, or shows its town: the one that was asked for, else the player's.
 class PlayerPath : public Component, public IDependent {
 public:
+    static inline SceneType Destination = SceneType::Match3;
     static inline std::optional<int> Level;
     void OnStarted() override;
 
 private:
+    void OpenTown();
+
+    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<LoadSceneCommandsContainer> LoadSceneCommands{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
 };

@@ -25,6 +25,17 @@ static void RequireDataFolder() {
     }
 }
 
+/// It goes after all that writes at the end of the process.
+static void UseThrowawayDataFolder() {
+    static std::string folder = std::filesystem::temp_directory_path() / "tallowmere-XXXXXX";
+    if (!mkdtemp(folder.data())) throw Exception("Can't make " + folder);
+    Files::SetDataFolder(folder);
+    std::atexit([] {
+        std::error_code ignored;
+        std::filesystem::remove_all(folder, ignored);
+    });
+}
+
 static void OpenWindow() {
     Window::Open({.fitsDesktop = true});
     if (auto icon = FindSprite("window_icon")) { // alone on its page
@@ -40,11 +51,12 @@ int main(int count, char** arguments) try {
         return 0;
     }
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // what loading a picture needs for a moment goes back to the system
+    if (line.Town) UseThrowawayDataFolder();
     RequireDataFolder();
     SetUpLog();
     OpenWindow();
     LocalNotificationScheduler::OpenedFrom = line.Notification;
-    Application::Start(line.Level);
+    line.Town ? Application::ShowTown(line.Town) : Application::Start(line.Level);
     Window::Run();
     Application::Quit();
     Window::Close();

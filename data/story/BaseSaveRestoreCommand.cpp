@@ -20,11 +20,15 @@ void BaseSaveRestoreCommand::Execute(int level) {
         lastLevel = ParseInt(number);
     }
     Restorers forMerged = MakeRestorers(), forLast = MakeRestorers();
+    auto restore = [&](BaseSaveRestorer& restorer, const SavedLevelData& data, bool isLast) {
+        Guarded(TypeName(typeid(restorer)), [&] {
+            DIContainerShell::BuildUp(restorer);
+            restorer.Restore(data, level, isLast && lastLevel == level, isLast);
+        });
+    };
     for (size_t i = 0; i < forMerged.size(); ++i) {
-        DIContainerShell::BuildUp(*forMerged[i]);
-        forMerged[i]->Restore(merged, level, false, false);
-        DIContainerShell::BuildUp(*forLast[i]);
-        forLast[i]->Restore(last, level, lastLevel == level, true);
+        restore(*forMerged[i], merged, false);
+        restore(*forLast[i], last, true);
     }
 }
 

@@ -11,7 +11,7 @@ public:
     virtual void Execute(int level) = 0;
 };
 
-/// Replays the town's records through the restorers of a map.
+/// Replays the town's records through the restorers of a map. One that throws is reported and skipped.
 class BaseSaveRestoreCommand : public ISaveRestoreCommand, public IDependent {
 public:
     /// Throws when there are no records.

@@ -2,6 +2,8 @@
 
 #include "data/config/DataHolder.h"
 #include "data/config/packs/ObjectsData.h"
+#include "framework/container/DIContainerShell.h"
+#include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
 namespace {
@@ -23,6 +25,7 @@ std::shared_ptr<BuildingData> Get(const Buildings& buildings, BuildingType type)
 void BuildingsContainer::Init() {
     _buildingDatas.clear();
     _supports.clear();
+    _buildings.clear();
     auto objects = DataHolder::Instance().TryGetData<ObjectsData>();
     for (const ObjectData& object : objects->data) {
         BuildingSaveModel saved = BuildingsSaver->GetBuildingSaveData(object.Name);
@@ -45,6 +48,20 @@ std::shared_ptr<BuildingData> BuildingsContainer::GetSupportBuildingDataForBuild
 int BuildingsContainer::GetBuildingLevel(BuildingType type) const {
     auto* building = _buildingDatas.TryGet(type);
     return building ? (*building)->Level : 0;
+}
+
+void BuildingsContainer::CreateBuilding(BuildingType type, SceneObject* root) {
+    if (_buildings[type]) return;
+    IBuildingView& view = DIContainerShell::Container().Resolve<IBuildingViewsFactory>()->Build(type, root);
+    _buildings[type] = &view;
+}
+
+IBuildingView& BuildingsContainer::GetBuilding(BuildingType type) {
+    if (!_buildings[type]) {
+        CreateBuilding(type, nullptr);
+        Log().Error(Format("GetBuilding {0} not found", EnumName(type)));
+    }
+    return *_buildings[type];
 }
 
 } // namespace Tallow

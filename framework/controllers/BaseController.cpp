@@ -25,7 +25,7 @@ void BaseController::Start() {
     EventsBus::Subscribe<LevelEventsDoneEvent>(Bind(this, &BaseController::LevelEventsDoneHandler));
     try {
         OnStart();
-        ForEachChild([](BaseController& child) { child.Start(); });
+        ForEachChild([this](BaseController& child) { StartChild(child); });
     } catch (...) {
         _state = ControllerState::Running; // so that what has begun can be stopped and disposed
         throw;

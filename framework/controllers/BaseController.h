@@ -77,6 +77,7 @@ protected:
     virtual void OnStart() = 0;
     virtual void OnStop() = 0;
     virtual void OnDispose() = 0;
+    virtual void StartChild(BaseController& child) { child.Start(); }
     virtual void OnLevelEventsDone() {}
     virtual bool HandleEvent(const IEvent&) { return false; }
 

@@ -29,6 +29,10 @@ struct LoadMatch3SceneCommand : BaseLoadSceneCommand {
     LoadMatch3SceneCommand() : BaseLoadSceneCommand(SceneType::Match3) {}
 };
 
+struct LoadMapSceneCommand : BaseLoadSceneCommand {
+    LoadMapSceneCommand() : BaseLoadSceneCommand(SceneType::Map) {}
+};
+
 /// Where features get their changes of scenes: a new command each time.
 class LoadSceneCommandsContainer {
 public:

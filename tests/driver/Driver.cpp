@@ -78,7 +78,7 @@ Driver::~Driver() {
     fs::remove_all(_home);
 }
 
-void Driver::Launch(std::optional<int> level) {
+void Driver::Launch(const std::function<void()>& start) {
     if (_isRunning) Fail("The game runs already");
     _isRunning = true;
     DeviceInfo::Current() = InfoOf(Device);
@@ -87,7 +87,7 @@ void Driver::Launch(std::optional<int> level) {
                   .insets = Device.Screen.Insets,
                   .isDrawing = Device.CanDraw || !_frames.empty()});
     Window::SetHidden(true); // only frames that are looked at are drawn
-    Application::Start(level);
+    start();
     Await("the first scene", [] { return !Scenes::Active().Name().empty(); });
     // The developer's way in speaks English on any device.
     if (Scenes::Active().Name() == EnumName(SceneType::Player) && Device.Language != LocalizationLanguage::EN)
@@ -96,12 +96,12 @@ void Driver::Launch(std::optional<int> level) {
 
 void Driver::Start() {
     Note("Start");
-    Launch({});
+    Launch([] { Application::Start({}); });
 }
 
 void Driver::Start(int level) {
     Note(Format("Start in level {0}", level));
-    Launch(level);
+    Launch([&] { Application::Start(level); });
     AwaitBoard();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/BuildingType.h"
 #include "engine/rules/ValidMoves.h"
 #include "framework/container/DIContainerShell.h"
 #include "platform/graphics/Picture.h"
@@ -173,6 +174,21 @@ public:
     /// Each view shows the engine's chip at its place.
     void CompareBoards();
 
+    // The town: DriverTown.cpp
+    /// Starts the game straight into the town of the saved player, and waits until it is free.
+    void OpenTown();
+    /// The same as at a second visit of that level.
+    void OpenTown(int level);
+    /// The town is there, its level events are done, and it answers the finger.
+    bool IsTownFree();
+    void AwaitTown(double seconds = Patience);
+    /// Puts the camera there at once, as far as the border lets it.
+    void LookAt(glm::vec2 place, float zoom = 450);
+    void LookAt(BuildingType building, float zoom = 450);
+    glm::vec2 PointOfPlace(glm::vec2 place);
+    /// Looks at it, and taps it.
+    void TapBuilding(BuildingType building);
+
     /// Seconds that a wait lasts unless it says otherwise.
     static constexpr double Patience = 30;
 
@@ -181,7 +197,7 @@ protected:
     void Note(std::string deed);
 
 private:
-    void Launch(std::optional<int> level);
+    void Launch(const std::function<void()>& start);
     void EndRun();
     std::vector<SceneObject*> Candidates(const Thing& thing);
     /// Waits until exactly one of them can be touched, and tells where.

@@ -1,0 +1,39 @@
+#pragma once
+#include "framework/controllers/BaseController.h"
+
+namespace Tallow {
+
+/// Puts a map's scene together.
+class IMapFlow {
+public:
+    virtual ~IMapFlow() = default;
+    /// Behind the loading screen: builds the scene, with its controllers below that root.
+    virtual void Init(BaseController& root) = 0;
+    /// Starts what must wait until the scene can be seen.
+    virtual Task<> StartAwaitable() = 0;
+    virtual void Dispose() = 0;
+};
+
+/// The town's flow. The order of its steps matters: the town is restored before any controller starts, and
+/// they start as they were made. A step that throws is reported and skipped, so the town always opens.
+class MapFlow : public IMapFlow {
+public:
+    void Init(BaseController& root) override;
+    Task<> StartAwaitable() override;
+    void Dispose() override { _tasks.Clear(); }
+
+private:
+    void SelectMainGame();
+    void InitServices();
+    void AddControllers();
+    void RestoreTown();
+    Task<> ResetCamera();
+
+    template <class Controller, class... Data>
+    void Add(Data... data);
+
+    BaseController* _root = nullptr;
+    TaskScope _tasks;
+};
+
+} // namespace Tallow

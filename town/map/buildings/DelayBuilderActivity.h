@@ -1,0 +1,30 @@
+#pragma once
+#include "town/map/buildings/BuildingLevelViews.h"
+#include "town/map/buildings/BuildingSoundPlayer.h"
+
+namespace Tallow {
+
+/// The show of a building that rises: the camera flies there, the old stage gives way to the new one, and
+/// fireworks go off. The finger is off meanwhile.
+class DelayBuilderActivity : public IDependent {
+public:
+    /// From one timeline stage to the next it ends early: the timeline finishes the show.
+    Task<> ExecuteAsync(BuildingType type, IBuildingView& building, CameraZoom zoom, float zoomTime);
+
+private:
+    struct Show;
+    Task<> Play(std::shared_ptr<Show> show, CameraZoom zoom, float zoomTime);
+    Task<> Unlock(Show& show);
+    Task<> ShaderUpgrade(Show& show, BaseBuildingLevelView& old, float zoomTime);
+    void TimelineUpgrade(std::shared_ptr<Show> show, TimelineBuildingLevelView& old);
+    Task<> PlaySounds(BuildingType type);
+
+    Dependency<CameraMovementController> Camera{this};
+    Dependency<Tallow::InputSystem> InputSystem{this};
+    Dependency<BuildingsContainer> Buildings{this};
+    Dependency<BuildingLevelViewFactory> Stages{this};
+    Dependency<BuildingSoundPlayer> Sounds{this};
+    TaskScope _sounds;
+};
+
+} // namespace Tallow

@@ -1,0 +1,17 @@
+#include "town/map/buildings/StageParts.h"
+
+#include "framework/events/EventsBus.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(DecorationRoot);
+REGISTER_COMPONENT(BuildingAnimationObstacle);
+
+void BuildingAnimationObstacle::OnCreated() {
+    _progress = EventsBus::Listen<BuildingInProgressEvent>([this](const BuildingInProgressEvent& event) {
+        _progress.End();
+        if (event.BuildingType == _buildingType) Object().SetActive(false);
+    });
+}
+
+} // namespace Tallow

@@ -1,0 +1,73 @@
+#include "town/map/camera/CameraMovementController.h"
+
+#include "data/config/settings/CameraMoveSettings.h"
+#include "framework/container/DIContainerShell.h"
+#include "framework/controllers/CreateControllerCommand.h"
+#include "platform/graphics/Window.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(CameraMovementController);
+
+void CameraMovementController::OnCreated() {
+    DIContainerShell::BuildUp(*this);
+    OnMove({State->Position, Position().z}, State->Zoom);
+    MakeMovers();
+    InputSystem->AddScrollListener(Bind(this, &CameraMovementController::OnScroll));
+    InputSystem->AddFreeMoveListener(Bind(this, &CameraMovementController::OnDrag));
+    InputSystem->AddPointerUpListener(Bind(this, &CameraMovementController::OnRelease));
+    // It listens after the camera, which so reads a fling before the release clears it.
+    _inertion = CreateControllerCommand().Create<CameraMoveInertionController>();
+    _inertion->Start();
+}
+
+void CameraMovementController::OnDestroyed() {
+    if (_inertion) _inertion->Dispose();
+    if (_currentCameraMover) _currentCameraMover->Stop();
+}
+
+void CameraMovementController::MakeMovers() {
+    const glm::vec2 screen(Window::Size());
+    const RectangleCameraBorder border(Rect::Between(_aaBbMin->Position(), _aaBbMax->Position()),
+                                       {MinCameraSize, MaxCameraSize}, screen.x / screen.y);
+    const auto settings = FromAsset<CameraMoveSettings>("Map/CameraMoveSettings.json");
+    _playerCameraMover.emplace(border);
+    _autoCameraMover.emplace(border, _autoMovementCurve, settings.SharedThreshold);
+    _inertionCameraMover.emplace(border, _inertionSpeedCurve, _bounceSpeedCurve, _bounceBackSpeedCurve);
+}
+
+void CameraMovementController::OnMove(const glm::vec3& position, float zoom) {
+    _mainCamera->Object().SetPosition(position);
+    for (Camera* camera : *_cameras) camera->SetOrthographicSize(zoom);
+}
+
+Task<MovementResult> CameraMovementController::MoveToAwaitable(glm::vec2 target, CameraZoom zoom,
+                                                               CameraSpeed speed, bool threshold,
+                                                               float zoomTime) {
+    _autoCameraMover->SetCameraZoomTime(zoomTime);
+    return MoveAsync(*_autoCameraMover, {{target, Position().z}, float(zoom), float(speed), threshold});
+}
+
+Task<MovementResult> CameraMovementController::MoveAsync(ICameraMover& mover, CameraTarget target) {
+    if (_currentCameraMover) _currentCameraMover->Stop();
+    _currentCameraMover = &mover;
+    const MovementResult result = co_await mover.Move(*this, target);
+    if (result == MovementResult::Finished) *State = {Position(), Zoom()};
+    co_return result;
+}
+
+void CameraMovementController::OnDrag(glm::vec2 pixels) {
+    const float unitsPerPixel = 2 * Zoom() / float(Window::Size().y);
+    Follow(*_playerCameraMover, {Position() - glm::vec3(pixels * unitsPerPixel, 0), Zoom()});
+}
+
+void CameraMovementController::OnScroll(float amount) {
+    Follow(*_playerCameraMover, {Position(), Zoom() + amount});
+}
+
+void CameraMovementController::OnRelease() {
+    Follow(*_inertionCameraMover,
+           {Position() + glm::vec3(_inertion->Result(), 0), Zoom(), _playerCameraMover->Speed()});
+}
+
+} // namespace Tallow

@@ -1,0 +1,26 @@
+#include "town/map/restore/SaveToGameStateCommand.h"
+
+#include "town/map/restore/TownRestorers.h"
+
+namespace Tallow {
+namespace {
+
+template <class... Restorer>
+auto RestorersOf() {
+    std::vector<std::unique_ptr<BaseSaveRestorer>> restorers;
+    (restorers.push_back(std::make_unique<Restorer>()), ...);
+    return restorers;
+}
+
+} // namespace
+
+auto SaveToGameStateCommand::MakeRestorers() const -> Restorers {
+    return RestorersOf<LevelProgressSaveRestorer, BuildingsSaveRestorer, HomeRestorer,
+                       BuildingInProgressSaveRestorer, DecorationsSaveRestorer>();
+}
+
+auto SaveToEventGameSateCommand::MakeRestorers() const -> Restorers {
+    return RestorersOf<LevelProgressSaveRestorer>();
+}
+
+} // namespace Tallow

@@ -1,0 +1,33 @@
+#pragma once
+#include "toolkit/cameras/CamerasContainer.h"
+#include "town/map/camera/CameraMovementController.h"
+#include "ui/tooltips/TooltipViews.h"
+
+namespace Tallow {
+
+/// A text that floats up from a place in the town for as long as its clip "ShowTooltip" plays. It keeps its
+/// size on the screen at any zoom.
+class WorldFloatingTextTooltipView : public DefaultTooltipView, public IDependent {
+public:
+    void OnCreated() override;
+    void OnUpdate() override;
+
+private:
+    void OnShow() override;
+
+    Dependency<CameraMovementController> Camera{this};
+    Dependency<ICamerasContainer> Cameras{this};
+};
+
+/// Keeps a tooltip halfway between where its holder was at first and where it is now.
+class ToolipFollower : public Component {
+public:
+    void Init(Delegate<glm::vec2()> tooltipPosition);
+    void OnUpdate() override;
+
+private:
+    Delegate<glm::vec2()> _tooltipPosition;
+    glm::vec2 _start{};
+};
+
+} // namespace Tallow
