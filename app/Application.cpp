@@ -1,5 +1,6 @@
 #include "app/Application.h"
 
+#include "app/SaveWatch.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "app/player/PlayerIniter.h"
 #include "framework/events/EventsBus.h"
@@ -14,6 +15,7 @@ static std::exception_ptr failureOfTheStart;
 
 static void StartInto(SceneType destination, std::optional<int> level) {
     failureOfTheStart = nullptr;
+    WatchSaves();
     SetDependenciesBuilders();
     PlayerPath::Destination = destination;
     PlayerPath::Level = level;

@@ -3,6 +3,7 @@
 #include "app/CommandLine.h"
 #include "framework/logging/LogIniter.h"
 #include "platform/core/Files.h"
+#include "platform/core/Preferences.h"
 #include "platform/graphics/Sprite.h"
 #include "platform/graphics/Texture.h"
 #include "platform/graphics/Window.h"
@@ -23,6 +24,7 @@ static void RequireDataFolder() {
     } catch (const std::filesystem::filesystem_error& error) {
         throw refusal(error.path1());
     }
+    Files::LockDataFolder();
 }
 
 /// It goes after all that writes at the end of the process.
@@ -54,6 +56,7 @@ int main(int count, char** arguments) try {
     if (line.Town) UseThrowawayDataFolder();
     RequireDataFolder();
     SetUpLog();
+    Preferences::Reload(); // a file that can't be opened ends the start here
     OpenWindow();
     LocalNotificationScheduler::OpenedFrom = line.Notification;
     line.Town ? Application::ShowTown(line.Town) : Application::Start(line.Level);

@@ -22,6 +22,15 @@ std::map<std::string, fs::path> JsonFiles(const std::vector<fs::path>& folders) 
     return files;
 }
 
+/// A downloaded pack that has nothing in common with the built-in one would leave its record empty.
+void RefuseUseless(std::string_view downloaded, std::string_view builtIn) {
+    const JsonValue own = ParseJson(builtIn), other = ParseJson(downloaded);
+    if (!own.is_object() || own.get_object().empty()) return;
+    for (const auto& member : Detail::ReadObject(other))
+        if (own.get_object().contains(member.key()) && !member.value().is_null()) return;
+    throw FormatError("It says nothing");
+}
+
 } // namespace
 
 auto DataLoader::FindDownloaded(const std::string& path) -> std::optional<PackFile> {
@@ -59,7 +68,7 @@ auto DataLoader::ListBuildIn(const std::string& path) -> std::vector<PackFile> {
 }
 
 void DataLoader::LoadInto(const std::string& path, Parser parser) {
-    if (!Read(FindDownloaded(path), parser) && !Read(FindBuildIn(path), parser))
+    if (!Read(FindDownloaded(path), parser, path) && !Read(FindBuildIn(path), parser))
         Log().Warn("Can't load asset by path: " + path);
 }
 
@@ -67,12 +76,14 @@ void DataLoader::LoadBuildInInto(const std::string& path, Parser parser) {
     if (!Read(FindAsset(path), parser)) Log().Error("Can't load build-in asset by path: " + path);
 }
 
-bool DataLoader::Read(const std::optional<PackFile>& file, Parser parser) {
+bool DataLoader::Read(const std::optional<PackFile>& file, Parser parser, const std::string& standsFor) {
     if (!file) return false;
     try {
         auto text = file->IsDownloaded ? EncryptedResourceProvider::Instance().Decrypt(file->Path)
                                        : Files::Read(file->Path);
         if (!text) throw FormatError("bytes == null");
+        if (auto builtIn = standsFor.empty() ? std::nullopt : FindAsset(BuildInFolder + standsFor))
+            RefuseUseless(*text, Files::Read(builtIn->Path).value_or("{}"));
         parser.Parse(*text, parser.Record);
         return true;
     } catch (const std::exception& error) {

@@ -6,7 +6,8 @@
 namespace Tallow {
 
 /// Reads configuration packs: the downloaded copy first, then the built-in one. Whatever can't be read is
-/// logged and passed over, so that no file ever ends a load.
+/// logged and passed over, so that no file ever ends a load. A record may refuse what it has read, with
+/// `bool IsUsable() const`.
 class DataLoader {
 public:
     /// `path` as in "config/common/payments". A pack that is nowhere gives a record with its defaults.
@@ -57,16 +58,22 @@ private:
     /// Fills a record from a text, or throws and leaves it as it was.
     struct Parser {
         template <class T>
-        explicit Parser(T& record)
-            : Record(&record),
-              Parse([](std::string_view text, void* into) { *static_cast<T*>(into) = FromJson<T>(text); }) {}
+        explicit Parser(T& record) : Record(&record), Parse(ParseAs<T>) {}
+        template <class T>
+        static void ParseAs(std::string_view text, void* into) {
+            T record = FromJson<T>(text);
+            if constexpr (requires { record.IsUsable(); })
+                if (!record.IsUsable()) throw FormatError("The game can't be played with it");
+            *static_cast<T*>(into) = std::move(record);
+        }
         void* Record;
         void (*Parse)(std::string_view text, void* into);
     };
     static void LoadInto(const std::string& path, Parser parser);
     static void LoadBuildInInto(const std::string& path, Parser parser);
-    /// Tells whether there is a file and it could be read; logs what went wrong.
-    static bool Read(const std::optional<PackFile>& file, Parser parser);
+    /// Tells whether there is a file and it could be read; logs what went wrong. A downloaded file is held
+    /// against the built-in pack that it stands for.
+    static bool Read(const std::optional<PackFile>& file, Parser parser, const std::string& standsFor = "");
 };
 
 } // namespace Tallow

@@ -66,7 +66,8 @@ std::optional<std::string> Cipher(std::string_view bytes, const std::string& key
 }
 
 bool IsPlainName(std::string_view name) {
-    return !name.empty() && name != "." && name != ".." &&
+    constexpr size_t Longest = 200; // bytes; file systems end at 255, and a draft's name is longer
+    return !name.empty() && name.size() <= Longest && name != "." && name != ".." &&
            name.find_first_of("/\\:") == std::string_view::npos && name.find('\0') == std::string_view::npos;
 }
 
@@ -78,6 +79,21 @@ fs::path PackFolder(std::string_view packKey) {
         folder /= part;
     }
     return folder;
+}
+
+/// Marks the folder of a version as the game's own: the data folder may hold other people's files.
+constexpr const char* OwnMark = ".tallowmere";
+
+void DeletePacks() {
+    const fs::path all = Files::DataFolder() / "Data";
+    std::error_code absent;
+    std::vector<fs::path> own;
+    for (const auto& version : fs::directory_iterator(all, absent))
+        if (fs::exists(version.path() / OwnMark, absent)) own.push_back(version);
+    if (own.empty()) return;
+    Log().Info("Delete resource dir");
+    for (const fs::path& version : own) fs::remove_all(version);
+    fs::remove(all, absent); // if that was all
 }
 
 } // namespace
@@ -101,7 +117,7 @@ void EncryptedResourceProvider::Init() {
 }
 
 void EncryptedResourceProvider::MakeKey() {
-    if (fs::remove_all(Files::DataFolder() / "Data") > 0) Log().Info("Delete resource dir");
+    DeletePacks();
     std::string bytes(KeySize + VectorSize, '\0');
     if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), int(bytes.size())) != 1)
         throw Exception("There are no random numbers for a key");
@@ -128,6 +144,7 @@ void EncryptedResourceProvider::Encrypt(std::string_view bytes, const fs::path& 
     auto enciphered =
         Cipher(bytes, FromBase64(_info.key, KeySize), FromBase64(_info.iv, VectorSize), Way::Encipher);
     if (!enciphered) throw Exception("Can't encipher " + path.string());
+    if (!fs::exists(VersionFolder() / OwnMark)) Files::Write(VersionFolder() / OwnMark, "");
     Files::Write(path, *enciphered);
 }
 

@@ -9,8 +9,9 @@ std::vector<LocalizationTable> LocalizationsLoader::Load() {
     constexpr const char* Folder = "config/localizations";
     DataLoader loader;
     auto tables = loader.LoadDownloadedFolder<LocalizationTable>(Folder);
-    if (tables.empty()) {
+    if (tables.size() < EnumValues<LocalizationLanguage>().size() || tables.front().empty()) {
         Log().Info("Load from data packs");
+        tables.clear();
         // A table that can't be read keeps its place, which is its language.
         for (auto& table : loader.LoadBuildInFolder<LocalizationTable>(Folder))
             tables.push_back(std::move(table).value_or(LocalizationTable()));

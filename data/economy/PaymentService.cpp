@@ -3,7 +3,9 @@
 #include "data/PlayerEvents.h"
 #include "data/config/DataHolder.h"
 #include "framework/events/EventsBus.h"
+#include "platform/core/Preferences.h"
 #include "platform/core/QLog/LogManager.h"
+#include "platform/core/Waits.h"
 
 namespace Tallow {
 
@@ -134,8 +136,13 @@ bool PaymentService::Deliver(const StoreProduct& purchased) {
     float price = GetPriceQuantity(purchased.Id);
     if (!ContentService->DeliverContent(purchased.Id, purchased.TransactionId, price)) return false;
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
-    _controller->ConfirmPendingPurchase(purchased);
+    _tasks.Run(ConfirmOnceSaved(purchased));
     return true;
+}
+
+Task<> PaymentService::ConfirmOnceSaved(StoreProduct purchased) {
+    while (Preferences::IsSaveOwed()) co_await NextFrame();
+    _controller->ConfirmPendingPurchase(purchased);
 }
 
 void PaymentService::Count(const StoreProduct& product, const Package& package) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/economy/PaymentContentService.h"
 #include "data/economy/Store.h"
+#include "platform/core/Task.h"
 
 namespace Tallow {
 
@@ -51,6 +52,7 @@ private:
     void TryBuy(const std::string& productId);
     /// Grants and saves a paid product, and only then confirms it.
     bool Deliver(const StoreProduct& purchased);
+    Task<> ConfirmOnceSaved(StoreProduct purchased);
     /// For the statistics.
     void Count(const StoreProduct& product, const Package& package);
     /// The purchase is over. Never throws, so that no purchase ends twice.
@@ -62,6 +64,7 @@ private:
     std::shared_ptr<const Tallow::PaymentConfig> _paymentConfig;
     IStoreController* _controller = nullptr; // of the open store
     std::vector<std::function<void(bool)>> _onInitialized;
+    TaskScope _tasks;
 };
 
 } // namespace Tallow

@@ -16,7 +16,10 @@ ScriptedStore::ScriptedStore() : Script(FromAsset<StoreScript>("Settings/Store.j
 
 ScriptedStore::Payments ScriptedStore::ReadPayments() {
     std::string text = Preferences::GetString(PaymentsKey);
-    return text.empty() ? Payments() : FromJson<Payments>(text);
+    Payments payments;
+    if (!text.empty() && !Guarded("The store's open payments", [&] { payments = FromJson<Payments>(text); }))
+        Preferences::DeleteKey(PaymentsKey);
+    return payments;
 }
 
 void ScriptedStore::WritePayments(const Payments& payments) {

@@ -1,8 +1,10 @@
 #include "data/progress/LevelProvider.h"
 
+#include "data/config/DataHolder.h"
 #include "data/config/EncryptedResourceProvider.h"
 #include "data/progress/AppModel.h"
 #include "data/resources/DaysDataContainer.h"
+#include "engine/level/LevelProvider.h"
 #include "platform/core/Files.h"
 #include "platform/core/QLog/LogManager.h"
 
@@ -29,11 +31,31 @@ std::optional<std::string> ReadBuiltIn(const std::string& name) {
     return file ? Files::Read(*file) : std::nullopt;
 }
 
+/// Downloaded days may part the levels otherwise than the built-in folders do.
+std::optional<std::string> FindBuiltInElsewhere(int level) {
+    std::error_code absent;
+    for (const auto& assets : Files::AssetFolders())
+        for (const auto& folder :
+             std::filesystem::directory_iterator(assets / "Data/DataPacks/levels", absent))
+            if (auto bytes = Files::Read(folder.path() / (ILevelProvider::KeyOf(level) + ".bytes")))
+                return bytes;
+    return {};
+}
+
+bool IsPlayable(const std::string& bytes) {
+    return Guarded("A downloaded level", [&] {
+        QuillEngine::GetLevelMetadata(std::vector<std::uint8_t>(bytes.begin(), bytes.end()),
+                                      *DataHolder::Instance().TryGetData<QuillEngine::QuillSettings>());
+    });
+}
+
 std::optional<std::string> ReadLevel(int level) {
     Log().Info(Format("LoadLevel folderName: {0}, prefix: {1}, level: {2}", FolderOf(level), "level", level));
-    if (auto bytes = ReadDownloaded(FileOf(level), "Load level from. ")) return bytes;
+    if (auto bytes = ReadDownloaded(FileOf(level), "Load level from. "); bytes && IsPlayable(*bytes))
+        return bytes;
     Log().Info("Load default level from DataPacks. Data/DataPacks/levels/" + FileOf(level));
-    return ReadBuiltIn(FileOf(level));
+    if (auto bytes = ReadBuiltIn(FileOf(level))) return bytes;
+    return FindBuiltInElsewhere(level);
 }
 
 template <class Table>

@@ -91,7 +91,13 @@ void UserDataContainer::LoadSection(const KeyedSection& section) {
         section.Section.FromJson(text);
     } catch (const Exception& error) {
         Log().Error(Format("The section {0} can't be read: {1}", section.Key, error.Message()));
-        Preferences::SetString(DamagedKey(section.Key), text);
+        if (auto earlier = Preferences::GetEarlierString(section.Key); earlier && *earlier != text)
+            Guarded("The section as it was saved before", [&] {
+                section.Section.FromJson(*earlier);
+                Preferences::SetString(section.Key, *earlier);
+            });
+        if (!Preferences::HasKey(DamagedKey(section.Key)))
+            Preferences::SetString(DamagedKey(section.Key), text);
         Preferences::Save(); // before anything overwrites it
     }
 }
@@ -171,6 +177,7 @@ void UserDataContainer::ClearData(bool oblivion) {
     }
     finishedTutorialIds.clear();
     SetDefaultUserData();
+    if (oblivion) Preferences::DeleteHistory();
     Subscribe(true);
 }
 

@@ -11,7 +11,9 @@ BuildingType LevelBuilding::GetBuildingType() const {
 
 OnLevelOpenedData LevelBuilding::OpeningOf(int level) {
     auto levels = DataHolder::Instance().TryGetData<LevelEventsConfig>();
-    if (const auto* events = levels->TryGet(std::to_string(std::min(level, int(levels->size())))))
+    int last = 0;
+    for (const auto& [number, events] : *levels) last = std::max(last, ParseInt(number));
+    if (const auto* events = levels->TryGet(std::to_string(std::min(level, last))))
         for (const LevelEventData& event : *events)
             if (event.Type == LevelEventType::OnLevelOpened)
                 return dynamic_cast<OnLevelOpenedData&>(

@@ -64,25 +64,26 @@ void CellReleaseSystem::Execute(const std::vector<CellEntity*>& cells) {
     if (bottom >= 0 && !game.isFilling()) SetFalling(_services, bottom);
 }
 
-void RemoveHoneySystem::Execute(const std::vector<GameEntity*>&) {
-    auto& game = _services.contexts.game;
+void RemoveHoneySystem::CollectWaiting(Services& services) {
+    auto& game = services.contexts.game;
+    if (!game.hasHoneyToRemove() || game.honeyToRemove().empty()) return;
     auto waiting = std::move(game.honeyToRemove());
-    if (waiting.empty()) return;
     game.honeyToRemove().clear();
-    for (size_t i = 0; i < waiting.size(); ++i) _services.events.OnHoneyCollected.Raise();
+    for (size_t i = 0; i < waiting.size(); ++i) services.events.OnHoneyCollected.Raise();
 
-    std::erase_if(waiting, [this](auto& entry) { return PlayAfterRemoval(entry.first, entry.second); });
+    std::erase_if(waiting,
+                  [&](auto& entry) { return PlayAfterRemoval(services, entry.first, entry.second); });
     std::vector<TriggeredCommandPtr> triggered, others;
     for (auto& [waxIndex, honey] : waiting)
         (honey->TriggeredId.empty() ? others : triggered).push_back(honey);
     if (!triggered.empty())
-        _services.commands.AddById(Make<ParallelCommand>(triggered, triggered.front()->TriggeredId),
-                                   game.gameCycle(), false);
-    if (!others.empty()) _services.commands.Enqueue(Make<ParallelCommand>(others));
+        services.commands.AddById(Make<ParallelCommand>(triggered, triggered.front()->TriggeredId),
+                                  game.gameCycle(), false);
+    if (!others.empty()) services.commands.Enqueue(Make<ParallelCommand>(others));
 }
 
-bool RemoveHoneySystem::PlayAfterRemoval(int waxIndex, const TriggeredCommandPtr& honey) {
-    auto& board = *_services.contexts.game.gameBoardEntity();
+bool RemoveHoneySystem::PlayAfterRemoval(Services& services, int waxIndex, const TriggeredCommandPtr& honey) {
+    auto& board = *services.contexts.game.gameBoardEntity();
     if (!board.hasMovingCommands()) return false;
     for (auto& [triggerId, commands] : board.movingCommands().triggeredData)
         for (auto& [id, command] : commands)

@@ -47,10 +47,13 @@ public:
     explicit RemoveHoneySystem(Services& services)
         : Rule(services, services.contexts.game, {Added(GameMatcher::HoneyToRemove)}) {}
 
+    /// For whoever can't wait for this rule's turn.
+    static void CollectWaiting(Services& services);
+
 private:
     bool Filter(const GameEntity& board) const override { return board.hasHoneyToRemove(); }
-    void Execute(const std::vector<GameEntity*>&) override;
-    bool PlayAfterRemoval(int waxIndex, const TriggeredCommandPtr& honey);
+    void Execute(const std::vector<GameEntity*>&) override { CollectWaiting(_services); }
+    static bool PlayAfterRemoval(Services& services, int waxIndex, const TriggeredCommandPtr& honey);
 };
 
 } // namespace Tallow::QuillEngine

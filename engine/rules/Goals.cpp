@@ -1,5 +1,7 @@
 #include "engine/rules/Goals.h"
 
+#include "engine/rules/CellChanges.h"
+
 namespace Tallow::QuillEngine {
 
 OrderGoalsSystem::OrderGoalsSystem(Services& services) : _services(services) {
@@ -24,9 +26,11 @@ OrderGoalsSystem::OrderGoalsSystem(Services& services) : _services(services) {
 }
 
 void OrderGoalsSystem::Collect(GameMode kind, int id) {
+    auto isAskedFor = [&](auto* goal) { return goal->goalType() == kind && goal->goalTarget() == id; };
+    if (std::ranges::none_of(_services.goals, isAskedFor)) return;
     for (auto* goal : _services.goals.GetEntities()) {
-        if (goal->goalType() != kind || goal->goalTarget() != id) continue;
-        goal->ReplaceGoalCollected(goal->goalCollected() + 1);
+        if (goal->goalType() != kind) continue;
+        if (goal->goalTarget() == id) goal->ReplaceGoalCollected(goal->goalCollected() + 1);
         if (goal->goalCollected() >= goal->goalCount()) goal->Destroy();
     }
 }
@@ -76,6 +80,7 @@ void DropItemsSystem::Schedule(int movesAhead) {
 }
 
 void CheckGoalsSystems::OnQuiet() {
+    RemoveHoneySystem::CollectWaiting(_services); // freed by a blast after which nothing fell
     auto& game = _services.contexts.game;
     if (_services.contexts.goal.Count() == 0)
         game.SetGameResult(GameResult::Win);

@@ -27,7 +27,8 @@ void BaseController::Start() {
         OnStart();
         ForEachChild([this](BaseController& child) { StartChild(child); });
     } catch (...) {
-        _state = ControllerState::Running; // so that what has begun can be stopped and disposed
+        // So that what has begun can be stopped and disposed, unless it already was.
+        if (_state == ControllerState::Starting) _state = ControllerState::Running;
         throw;
     }
     if (_state == ControllerState::Starting) _state = ControllerState::Running;

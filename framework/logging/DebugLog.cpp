@@ -101,7 +101,8 @@ void DebugLog::OnCreated() {
 
 void DebugLog::OpenLogFile(bool continues) {
     if (!continues) {
-        _sessionNumber = Preferences::GetInt(session_number_key);
+        constexpr int Sessions = 1'000'000; // then the numbers begin anew
+        _sessionNumber = std::max(Preferences::GetInt(session_number_key), 0) % Sessions;
         Preferences::SetInt(session_number_key, _sessionNumber + 1);
         Preferences::Save();
     }
@@ -121,6 +122,12 @@ void DebugLog::OnUpdate() {
             View->SetActive(true);
             Show();
         }
+}
+
+void DebugLog::OnDestroyed() {
+    if (!_logFile.is_open()) return;
+    for (const auto& entry : Capture()->Take()) _logFile << FileText(entry);
+    _logFile.flush();
 }
 
 void DebugLog::TakeCaptured() {

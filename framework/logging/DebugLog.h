@@ -23,6 +23,7 @@ public:
 
     void OnCreated() override;
     void OnUpdate() override;
+    void OnDestroyed() override;
 
     /// Mails log, state, level log and screen of a session. One at a time.
     Task<> SendLogs(int session, bool isCurrent);

@@ -45,7 +45,8 @@ void BaseQueueRunner::Run() {
 void BaseQueueRunner::RunningProcess() {
     _step.reset();
     ++currentIndex;
-    if (size_t(currentIndex) >= queue.size()) {
+    _hasEnded = size_t(currentIndex) >= queue.size();
+    if (_hasEnded) {
         _running = false;
         auto callback = _callback;
         auto queueDone = _queueDoneCallback;
@@ -106,6 +107,10 @@ void BaseQueueRunner::Continue() {
     Log().Info("Continue");
     if (_running || !IsAtStep()) return;
     _running = true;
+    if (_hasEnded) {
+        --currentIndex; // this step has yet to begin
+        return RunningProcess();
+    }
     Handle self(this);
     auto step = queue[size_t(currentIndex)];
     auto callback = NewCallback();

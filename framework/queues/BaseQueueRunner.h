@@ -56,6 +56,7 @@ private:
     void EndStep(Ending ending);
     bool IsAtStep() const { return _hasRun && currentIndex >= 0 && size_t(currentIndex) < queue.size(); }
 
+    bool _hasEnded = false; // a step that it is at was inserted afterwards
     SortableQueueLayers _sortingLayer = SortableQueueLayers::ShowDailyBonus;
     bool _running = false;
     bool _hasRun = false;

@@ -37,7 +37,7 @@ std::shared_ptr<IFieldWork> WorksFactory::CreateWorkForCommand(QuillEngine::IFie
     try {
         return StartWork(command, field);
     } catch (const std::exception&) {
-        Log().Error(Format("{0}: {1}", TypeName(command.Type().info), ErrorText(std::current_exception())));
+        Log().Error(TypeName(command.Type().info), std::current_exception());
         CrashReportInit::TrackException(std::current_exception());
         return nullptr;
     }

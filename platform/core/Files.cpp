@@ -7,6 +7,7 @@
 #include <cstring>
 #include <fcntl.h>
 #include <fstream>
+#include <sys/file.h>
 #include <unistd.h>
 
 namespace Tallow::Places {
@@ -47,9 +48,17 @@ const fs::path& DataFolder() {
 }
 
 void SetDataFolder(fs::path folder) {
-    fs::create_directories(folder);
-    fs::permissions(folder, fs::perms::owner_all);
+    if (fs::create_directories(folder)) fs::permissions(folder, fs::perms::owner_all);
     Folder() = std::move(folder);
+}
+
+void LockDataFolder() {
+    const fs::path path = DataFolder() / "game.lock";
+    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600); // stays open
+    if (file < 0) throw Failure(path);
+    if (flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+    close(file);
+    throw Exception("Another game is running on " + DataFolder().string());
 }
 
 const std::vector<fs::path>& AssetFolders() { return Assets(); }
@@ -94,7 +103,10 @@ void Write(const fs::path& path, std::string_view content) {
             isWritten = count < 0 && errno == EINTR;
     }
     isWritten = isWritten && fsync(file) == 0;
-    if (close(file) != 0 || !isWritten || rename(draft.c_str(), path.c_str()) != 0) throw Failure(path);
+    if (close(file) == 0 && isWritten && rename(draft.c_str(), path.c_str()) == 0) return;
+    Exception failure = Failure(path);
+    unlink(draft.c_str()); // on a full disk it would hold the last room
+    throw failure;
 }
 
 } // namespace Tallow::Files

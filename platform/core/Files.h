@@ -11,6 +11,8 @@ namespace Tallow::Files {
 /// What the game writes lives here; made at first use, for its owner only. `TALLOWMERE_DATA` names another
 /// one.
 const std::filesystem::path& DataFolder();
+/// Keeps other processes out of the data folder until this one ends. Throws when another has come first.
+void LockDataFolder();
 /// A test's own data folder.
 void SetDataFolder(std::filesystem::path folder);
 
@@ -27,6 +29,7 @@ void SetAssetFolders(std::vector<std::filesystem::path> folders);
 /// The whole file, or none when it can't be read.
 std::optional<std::string> Read(const std::filesystem::path& path);
 /// Replaces the file in one step, so that a crash leaves the old or the new content. Throws when it can't.
+/// Only its owner may read it.
 void Write(const std::filesystem::path& path, std::string_view content);
 
 } // namespace Tallow::Files

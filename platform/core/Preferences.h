@@ -1,9 +1,15 @@
 #pragma once
+#include "platform/core/Delegate.h"
+
+#include <optional>
 #include <string>
 #include <string_view>
 
 /// The device's key-value store: texts and numbers that outlive the run, in one file of the data folder.
 /// `Save` writes what has changed since the last one, and so does the end of the process.
+///
+/// A damaged file costs at most the last save: it is set aside, and the one before it takes its place. One
+/// that exists and can't be opened is an error at the first use, and is left alone.
 namespace Tallow::Preferences {
 
 bool HasKey(std::string_view key);
@@ -16,7 +22,17 @@ void SetFloat(std::string_view key, float value);
 void DeleteKey(std::string_view key);
 void DeleteAll();
 
+/// What the save before the last one held, for whoever finds his text damaged.
+std::optional<std::string> GetEarlierString(std::string_view key);
+/// Saves, and deletes the earlier file and those that were set aside: nothing of the past stays.
+void DeleteHistory();
+
+/// Never throws: what can't be written waits for the next call.
 void Save();
+/// Whether the last save failed, and no later one has made up for it.
+bool IsSaveOwed();
+/// A save failed after one that didn't.
+Event<>& SaveFailed();
 /// Forgets what is in memory and reads the file again, as a new process would.
 void Reload();
 

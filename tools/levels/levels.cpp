@@ -15,8 +15,8 @@ namespace fs = std::filesystem;
 namespace {
 
 void WriteFile(const fs::path& path, std::string_view content) {
-    fs::create_directories(path.parent_path());
     Files::Write(path, content);
+    fs::permissions(path, fs::perms::group_read | fs::perms::others_read, fs::perm_options::add);
 }
 
 /// What the engine would play, but no author means.

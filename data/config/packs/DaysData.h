@@ -19,6 +19,8 @@ BOOST_DESCRIBE_STRUCT(DayData, (), (Level, Award))
 /// The days after the first, in ascending order. They also tell in which folder a level lies.
 struct DaysData {
     std::vector<DayData> data;
+
+    bool IsUsable() const { return !data.empty(); }
 };
 BOOST_DESCRIBE_STRUCT(DaysData, (), (data))
 

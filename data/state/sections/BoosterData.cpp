@@ -2,6 +2,7 @@
 
 #include "data/state/sections/Counts.h"
 #include "framework/core/ServerTime.h"
+#include "platform/core/Numbers.h"
 
 namespace Tallow {
 
@@ -9,7 +10,7 @@ void BoosterData::AddPackage(int packageType, int count, int duration) {
     Remember(_sessionBoosters, packageType);
     boosters[packageType] += count;
     int& timer = boosterTimers[packageType];
-    Store(timer, std::max(timer, ServerTime::ToUnixTimeSeconds()) + duration);
+    Store(timer, LimitedSum(std::max(timer, ServerTime::ToUnixTimeSeconds()), duration));
 }
 
 int BoosterData::GetCountPackages(int packageType) const { return CountOf(boosters, packageType); }

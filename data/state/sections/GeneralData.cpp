@@ -2,6 +2,7 @@
 
 #include "framework/core/ServerTime.h"
 #include "platform/core/AppVersion.h"
+#include "platform/core/Numbers.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
@@ -34,7 +35,7 @@ void GeneralData::UpdateData(int playerLevel) {
         _currentLanguage = SystemLanguage::Unknown;
         _isFirstSession = true;
     }
-    ++RunCounter;
+    RunCounter = LimitedSum(RunCounter, 1);
     _prevSessionStartTime = StartSessionTime;
     StartSessionTime = Now();
     StartSessionLevel = playerLevel;

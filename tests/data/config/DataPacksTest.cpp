@@ -83,9 +83,10 @@ TEST_F(DataPacksTest, ARefusedPackLeavesTheOldOneAsItWas) {
     std::string damaged =
         Zip({{"payments.json", "new"}, {"rateus.json", "short"}}); // too short to be compressed
     damaged.replace(damaged.find("short"), 5, "sport");
-    auto beside = [](const char* name) { return Zip({{"payments.json", "new"}, {name, "{}"}}); };
+    auto beside = [](const std::string& name) { return Zip({{"payments.json", "new"}, {name, "{}"}}); };
     for (const std::string& archive :
-         {beside("../x"), beside("/x"), beside("a/x"), beside("..\\x"), damaged, std::string("no zip")})
+         {beside("../x"), beside("/x"), beside("a/x"), beside(std::string(300, 'x')), beside("..\\x"),
+          damaged, std::string("no zip")})
         EXPECT_THROW(packs.EncryptZip(archive, "config/common"), FormatError);
     for (const char* key : {"", "/etc", "config/..", "config//common", "."})
         EXPECT_THROW(packs.EncryptZip(good, key), FormatError) << key;

@@ -31,8 +31,11 @@ struct LevelProviderTest : testing::Test {
 TEST_F(LevelProviderTest, ADownloadedLevelWinsUntilItIsDamaged) {
     std::string builtIn = Read(provider, 8);
     auto file = EncryptedResourceProvider::VersionFolder() / "levels/00007_00013" / "level_00008.bytes";
-    EncryptedResourceProvider::Instance().Encrypt("newer", file);
-    EXPECT_EQ(Read(provider, 8), "newer");
+    std::string newer = Read(provider, 9);
+    EncryptedResourceProvider::Instance().Encrypt("no level, with a good checksum", file);
+    EXPECT_EQ(Read(provider, 8), builtIn);
+    EncryptedResourceProvider::Instance().Encrypt(newer, file);
+    EXPECT_EQ(Read(provider, 8), newer);
     Files::Write(file, "damaged");
     EXPECT_EQ(Read(provider, 8), builtIn);
 }

@@ -15,6 +15,7 @@ struct Numbered : BaseController {
     void OnInitialize() override { Tell("init"); }
     void OnStart() override {
         Tell("start");
+        if (endsAtStart) Stop(), Dispose();
         if (failsAtStart) throw Exception("no");
     }
     void OnStop() override { Tell("stop"); }
@@ -25,7 +26,7 @@ struct Numbered : BaseController {
         return handlesEvents;
     }
     void Bubble(const IEvent& event) { DispatchBubblingEvent(event); }
-    bool failsAtStart = false, handlesEvents = false;
+    bool endsAtStart = false, failsAtStart = false, handlesEvents = false;
 };
 
 struct Rain : IEvent {};
@@ -64,6 +65,13 @@ TEST_F(BaseControllerTest, ATreeWhoseStartFailedCanBeDisposed) {
     EventsBus::Publish<LevelEventsDoneEvent>();
     EXPECT_EQ(told, "");
     EXPECT_EQ(child->State(), ControllerState::Disposed);
+}
+
+TEST_F(BaseControllerTest, OneThatEndsInItsOwnFailingStartIsDisposedOnce) {
+    other->endsAtStart = other->failsAtStart = true;
+    EXPECT_THROW(other->Start(), Exception);
+    other->Dispose();
+    EXPECT_EQ(told, "start3 stop3 dispose3 ");
 }
 
 TEST_F(BaseControllerTest, HearsOnceThatTheLevelEventsAreDone) {

@@ -239,3 +239,13 @@ TEST_F(BaseQueueRunnerTest, ASortedQueueDoesNotRunWhatComesTooLate) {
     b->done();
     EXPECT_EQ(told, "a-run a-executed b-run b-executed c-run c-executed end ");
 }
+
+TEST_F(BaseQueueRunnerTest, AStepThatComesAfterTheEndRunsWhenTheQueueIsContinued) {
+    auto runner = Build({Make("a", Step::IsDoneAtOnce)});
+    runner->Run();
+    told.clear();
+    runner->Insert(-1, Make("b", Step::IsDoneAtOnce));
+    runner->Continue();
+    EXPECT_EQ(told, "b-run b-executed end ");
+    EXPECT_FALSE(runner->Running());
+}
