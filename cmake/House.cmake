@@ -17,18 +17,24 @@ endif()
 # The game is one program. Its tests share the libraries instead, and the linker refuses a library that
 # reaches for a later one.
 set(CMAKE_CXX_FLAGS_RELEASE "-O2")
-set(CMAKE_CXX_FLAGS_CHECK "-Og -g1 -fPIC -fno-semantic-interposition -fvisibility-inlines-hidden \
+set(CMAKE_CXX_FLAGS_CHECK "-gline-tables-only -fPIC -fno-semantic-interposition -fvisibility-inlines-hidden \
 -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer \
 -fno-sanitize=null,alignment,object-size,pointer-overflow") # half the code; a bad pointer is caught at its use
-set(CMAKE_EXE_LINKER_FLAGS_CHECK "-Wl,--no-as-needed")
-set(CMAKE_SHARED_LINKER_FLAGS_CHECK "-Wl,--no-as-needed,--no-undefined")
+execute_process(COMMAND ${CMAKE_CXX_COMPILER} -print-file-name=lib/linux OUTPUT_VARIABLE runtimes
+                OUTPUT_STRIP_TRAILING_WHITESPACE)
+set(CMAKE_EXE_LINKER_FLAGS_CHECK "-shared-libsan -Wl,--no-as-needed,-rpath,${runtimes}")
+set(CMAKE_SHARED_LINKER_FLAGS_CHECK "${CMAKE_EXE_LINKER_FLAGS_CHECK} -Wl,--no-undefined")
 if(CMAKE_BUILD_TYPE STREQUAL Check)
     set(BUILD_SHARED_LIBS ON)
     set(CMAKE_CXX_COMPILE_OPTIONS_PIC) # it is among the flags of all
+    set(BASE_OPTIONS -O1) # tests spend their time in the base; the features above it are what changes
 endif()
 add_link_options(-fuse-ld=lld)
-add_compile_options(-pipe -pthread -Wall -Wextra -Werror -Wno-missing-field-initializers -Wno-unused-parameter
-                    -Wno-subobject-linkage -Wno-maybe-uninitialized) # false alarms, in units and under sanitizers
+add_compile_options(-pthread -ffp-contract=off -Wall -Wextra -Werror -Wno-missing-field-initializers
+                    -Wno-missing-designated-field-initializers -Wno-unused-parameter -Wno-unused-lambda-capture
+                    -Wno-inconsistent-missing-override -Wno-missing-braces -Wno-potentially-evaluated-expression
+                    -Wno-delete-non-abstract-non-virtual-dtor -Wno-deprecated-declarations # of the standard library
+                    "SHELL:-Xclang -fno-pch-timestamp")
 add_compile_definitions(BOOST_ALL_NO_LIB)
 include_directories(${CMAKE_SOURCE_DIR})
 
@@ -42,7 +48,7 @@ pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_mixer freety
 pkg_check_modules(LOG4CXX REQUIRED IMPORTED_TARGET liblog4cxx)
 pkg_check_modules(ZIP REQUIRED IMPORTED_TARGET libzip)
 # The same for every file, or the precompiled header would not fit it.
-add_compile_options(${SDL_CFLAGS_OTHER})
+add_compile_options(${SDL_CFLAGS_OTHER} -DGTEST_HAS_PTHREAD=1)
 
 # Apart, so that all that is compiled is the same in every checkout.
 add_library(places OBJECT ${CMAKE_SOURCE_DIR}/cmake/Places.cpp)
@@ -53,20 +59,31 @@ set(PLATFORM_PACKAGES PkgConfig::SDL)
 set(FRAMEWORK_PACKAGES PkgConfig::LOG4CXX CURL::libcurl)
 set(DATA_PACKAGES OpenSSL::Crypto PkgConfig::ZIP)
 
-# One precompiled header for the game, and the same with GoogleTest for its tests.
+# house_precompiled(NAME HEADER...)
+# A precompiled header holds the paths of its checkout, so the compiler cache knows it by its sum instead.
+function(house_precompiled name)
+    add_library(${name} OBJECT EXCLUDE_FROM_ALL ${CMAKE_BINARY_DIR}/units/Nothing.cpp)
+    set_target_properties(${name} PROPERTIES CXX_COMPILER_LAUNCHER "")
+    list(TRANSFORM ARGN REPLACE ".+" "<\\0>" OUTPUT_VARIABLE headers)
+    target_precompile_headers(${name} PRIVATE ${headers})
+    file(CONFIGURE OUTPUT CMakeFiles/${name}.dir/cmake_pch.hxx.pch.sum CONTENT "${name}")
+endfunction()
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/units/Nothing.cpp CONTENT "")
-add_library(precompiled OBJECT EXCLUDE_FROM_ALL ${CMAKE_BINARY_DIR}/units/Nothing.cpp)
-target_precompile_headers(precompiled PRIVATE <cmake/Precompiled.h>)
-add_library(precompiled_for_tests OBJECT EXCLUDE_FROM_ALL ${CMAKE_SOURCE_DIR}/tests/DataFolder.cpp)
-target_precompile_headers(precompiled_for_tests PRIVATE <cmake/Precompiled.h> <gmock/gmock.h>)
-target_link_libraries(precompiled_for_tests PUBLIC GTest::gmock)
-# No two precompiled headers are the same to the byte, so the compiler cache knows them by what went in.
-execute_process(COMMAND ${CMAKE_CXX_COMPILER} -std=c++20 -E -P -include gmock/gmock.h cmake/Precompiled.h
-                COMMAND md5sum WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE sum)
-set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS cmake/Precompiled.h)
-foreach(header precompiled precompiled_for_tests)
-    file(CONFIGURE OUTPUT CMakeFiles/${header}.dir/cmake_pch.hxx.gch.sum CONTENT "${header} ${sum}")
-endforeach()
+house_precompiled(for_base cmake/Precompiled.h)
+house_precompiled(for_features cmake/Precompiled.h cmake/PrecompiledBase.h)
+house_precompiled(for_feature_tests cmake/Precompiled.h cmake/PrecompiledBase.h gmock/gmock.h)
+target_compile_options(for_base PRIVATE ${BASE_OPTIONS})
+
+# house_compile(TARGET PRECOMPILED)
+function(house_compile target precompiled)
+    target_precompile_headers(${target} REUSE_FROM ${precompiled})
+    if(precompiled STREQUAL for_base)
+        target_compile_options(${target} PRIVATE ${BASE_OPTIONS})
+    endif()
+endfunction()
+
+add_library(test_folder OBJECT EXCLUDE_FROM_ALL ${CMAKE_SOURCE_DIR}/tests/DataFolder.cpp)
+target_link_libraries(test_folder PUBLIC GTest::gmock)
 
 enable_testing()
 
@@ -90,8 +107,8 @@ function(house_tests name folder)
         return()
     endif()
     add_executable(${name}_tests ${sources})
-    house_link(${name}_tests ${ARG_LINKS} precompiled_for_tests GTest::gtest_main)
-    target_precompile_headers(${name}_tests REUSE_FROM precompiled_for_tests)
+    house_link(${name}_tests ${ARG_LINKS} test_folder GTest::gtest_main)
+    house_compile(${name}_tests ${FOR_TESTS})
     if(NOT ARG_SHARDS)
         set(ARG_SHARDS 1)
     endif()
@@ -110,7 +127,7 @@ function(house_library name folder)
     house_sources(sources ${folder} WITHOUT ${ARG_WITHOUT})
     add_library(${name} ${sources} ${CMAKE_BINARY_DIR}/units/Nothing.cpp)
     set_target_properties(${name} PROPERTIES DEFINE_SYMBOL "" OUTPUT_NAME tallow_${name})
-    target_precompile_headers(${name} REUSE_FROM precompiled)
+    house_compile(${name} ${FOR_CODE})
     house_link(${name} ${ARG_LINKS})
     list(APPEND HOUSE_LIBRARIES ${name})
     set(HOUSE_LIBRARIES ${HOUSE_LIBRARIES} PARENT_SCOPE)
@@ -123,7 +140,7 @@ function(house_program name folder)
     house_sources(sources ${folder})
     if(sources)
         add_executable(${name} ${sources})
-        target_precompile_headers(${name} REUSE_FROM precompiled)
+        house_compile(${name} ${FOR_CODE})
         house_link(${name} ${ARGN} app)
     endif()
 endfunction()

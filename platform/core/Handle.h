@@ -91,7 +91,10 @@ public:
     explicit operator bool() const { return Get() != nullptr; }
     operator T*() const { return Get(); }
     friend bool operator==(const Handle& a, const Handle& b) { return a.Get() == b.Get(); }
-    friend bool operator==(const Handle& a, const T* b) { return a.Get() == b; }
+    template <class U>
+    friend bool operator==(const Handle& a, U* b) {
+        return a.Get() == b;
+    }
     friend bool operator==(const Handle& a, std::nullptr_t) { return a.Get() == nullptr; }
 
 private:

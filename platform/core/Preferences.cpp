@@ -19,7 +19,8 @@ using Values = OrderedMap<std::string, std::string>;
 fs::path CurrentFile() { return Files::DataFolder() / "preferences.json"; }
 fs::path EarlierFile() { return Files::DataFolder() / "preferences.earlier.json"; }
 fs::path DamagedFile(int number) {
-    return Files::DataFolder() / Format("preferences.damaged{0}.json", number > 1 ? std::to_string(number) : "");
+    return Files::DataFolder() /
+           Format("preferences.damaged{0}.json", number > 1 ? std::to_string(number) : "");
 }
 
 /// Adds the texts of a file; tells whether there was nothing else in it.

@@ -2,6 +2,7 @@
 #include "tests/engine/rules/RandomLevels.h"
 
 #include <filesystem>
+#include <gtest/gtest.h>
 
 namespace Tallow::QuillEngine {
 namespace {
