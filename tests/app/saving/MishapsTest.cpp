@@ -63,7 +63,7 @@ TEST_F(MishapsTest, ADamagedByteInsideASectionCostsNoLevel) {
     PreparePlayer(15);
     Start(15);
     Quit();
-    Files::Write(File(), Replace(*Files::Read(File()), R"(\"level\":)", R"(\"level\";)"));
+    Files::Write(File(), Replace(*Files::Read(File()), R"("playerData": "{)", R"("playerData": "!)"));
     Complaints.Expect("playerData can't be read");
     Start(15);
     EXPECT_EQ(Player().playerData.GetLevel(), 15);
