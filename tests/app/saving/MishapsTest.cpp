@@ -65,6 +65,7 @@ TEST_F(MishapsTest, ADamagedByteInsideASectionCostsNoLevel) {
     Quit();
     Files::Write(File(), Replace(*Files::Read(File()), R"("playerData": "{)", R"("playerData": "!)"));
     Complaints.Expect("playerData can't be read");
+    Preferences::Reload();
     Start(15);
     EXPECT_EQ(Player().playerData.GetLevel(), 15);
 }

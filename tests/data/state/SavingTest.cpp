@@ -124,6 +124,7 @@ TEST_F(ServicesHolderTest, EndsAndBeginsSessionsWithTheFocus) {
     user->playerData.SetProperty("gold", 7);
     Scenes::SetFocus(false);
     EXPECT_EQ(Saved(), gold) << "not while notifications are off";
+    Scenes::SetFocus(true);
     notifications->IsOn = true;
     Clock::Pass(60);
     Scenes::SetFocus(false);
