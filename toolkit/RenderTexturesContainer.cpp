@@ -14,7 +14,7 @@ glm::vec2 RenderTexturesContainer::SizeOf(const std::string& name) const {
     glm::vec2 screen(Window::Size());
     if (name == WorldScreenshotTexture || name == UIFullSizeTexture) return screen;
     if (name == WorldHalfSizeTexture) return screen * 0.5f;
-    if (name == Match3GrabTexture)
+    if (name == Match3GrabTexture || name == Match3DistortionTexture)
         return glm::vec2(ResolutionManager->RenderWidth(), ResolutionManager->RenderHeight()) * 0.5f;
     throw NotFoundError("There is no render texture generator for key: " + name);
 }

@@ -9,6 +9,7 @@ namespace RenderTextureNames {
 inline constexpr const char* WorldScreenshotTexture = "WorldScreenshotTexture";
 inline constexpr const char* WorldHalfSizeTexture = "WorldHalfSizeTexture";
 inline constexpr const char* Match3GrabTexture = "Match3GrabTexture";
+inline constexpr const char* Match3DistortionTexture = "Match3DistortionTexture";
 inline constexpr const char* UIFullSizeTexture = "UIFullSizeTexture";
 } // namespace RenderTextureNames
 

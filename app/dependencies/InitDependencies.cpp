@@ -26,6 +26,7 @@
 #include "framework/queues/BaseQueueRunner.h"
 #include "framework/scenes/LoadSceneCommands.h"
 #include "framework/timers/TimerManager.h"
+#include "match3/session/LoyaltyFlagsController.h"
 #include "toolkit/RenderTexturesContainer.h"
 #include "toolkit/audio/AudioCommands.h"
 #include "toolkit/audio/AudioPlayer.h"
@@ -65,6 +66,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<IResolutionManager, DefaultResolutionManager>();
     container.RegisterSingleton<PlayerProfile>();
     container.RegisterSingleton<LivesUpdater>();
+    container.RegisterSingleton<LoyaltyFlagsController>();
     container.RegisterSingleton<CreateControllerCommand>();
     container.RegisterSingleton<LoadSceneCommandsContainer>();
     container.RegisterSingleton<QueueRunnersFactory>();

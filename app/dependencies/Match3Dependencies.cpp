@@ -1,12 +1,14 @@
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
 #include "match3/board/BoardShapes.h"
+#include "match3/board/ConveyorMover.h"
 #include "match3/board/FieldSizeController.h"
 #include "match3/board/HighlightShapeCommand.h"
 #include "match3/board/ViewFactories.h"
 #include "match3/session/GameBack.h"
 #include "match3/session/GameFieldCenterPosition.h"
 #include "match3/session/GameStateListener.h"
+#include "match3/session/hud/RainbowBonus.h"
 #include "ui/windows/WindowsWarmUp.h"
 
 namespace Tallow {
@@ -18,6 +20,8 @@ static SlotsProviders MakeSlotsProviders() {
 
 void Match3DependenciesBuilder::Build(Container& container) {
     container.RegisterSceneObject<GoalsView>("ScreenSpaceUI/SafeArea/HUD/LeftPanelUI/GoalView");
+    container.RegisterSceneObject<RainbowBonus>("ScreenSpaceUI/SafeArea/HUD/Rainbow");
+    container.RegisterLazyTemplateObject<ConveyorMover>("ConveyorMover", "Match3/ConveyorMover", 0);
     container.RegisterSceneObject<ICamerasContainer, Match3CamerasContainer>("MainCamera");
     container.RegisterSceneObject<GameBack>("Background");
     container.RegisterLazyTemplateObject<HighlightingRenderer>("ScreenSpaceUI/HighlightingRenderer",

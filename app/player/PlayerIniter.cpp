@@ -41,6 +41,7 @@ void PlayerIniter::OnStarted() try {
     RenderTexturesContainer->Init();
     BuildingsContainer->Init();
     LevelProvider->Init();
+    Loyalty->Init();
     BeginSession();
 } catch (...) {
     Application::GiveUp(std::current_exception());

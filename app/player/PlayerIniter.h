@@ -7,6 +7,7 @@
 #include "data/town/BuildingsContainer.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "framework/scenes/LoadSceneCommands.h"
+#include "match3/session/LoyaltyFlagsController.h"
 #include "toolkit/RenderTexturesContainer.h"
 #include "toolkit/audio/AudioCommands.h"
 
@@ -29,6 +30,7 @@ private:
     Dependency<IAudioCommandsExecuter> AudioCommandsExecuter{this};
     Dependency<ILocalizationLoader> LocalizationLoader{this};
     Dependency<ILevelProvider> LevelProvider{this};
+    Dependency<LoyaltyFlagsController> Loyalty{this};
     Dependency<IAnalyticsService> AnalyticsService{this};
     Dependency<Tallow::PlayerEventsReporter> PlayerEventsReporter{this};
     Dependency<NotificationController> Notifications{this};

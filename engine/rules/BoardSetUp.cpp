@@ -3,6 +3,7 @@
 #include "engine/factories/CellFactory.h"
 #include "engine/factories/GoalFactory.h"
 #include "engine/factories/SlotFactory.h"
+#include "engine/level/Honeycombs.h"
 #include "engine/level/LevelProvider.h"
 #include "engine/model/ToEnum.h"
 #include "engine/requests/Requests.h"
@@ -92,45 +93,6 @@ void CreateAllCells(Services& services) {
     });
 }
 
-/// The honey layer at a place, or none.
-CellEntity* GetHoney(const Services& services, Index2D index) {
-    for (auto* layer : services.contexts.cell.GetEntitiesWithPosition(index))
-        if (IsCellType(*layer, CellType::Honey)) return layer;
-    return nullptr;
-}
-bool IsPart(const Services& services, Index2D index, std::initializer_list<HoneyTypes> parts) {
-    auto* honey = GetHoney(services, index);
-    return honey && honey->hasAdditionalData() &&
-           std::ranges::count(parts, HoneyTypes(honey->additionalData())) > 0;
-}
-
-using HoneyGroup = std::vector<Index2D>;
-
-std::vector<HoneyGroup> GetHoneyGroups(const Services& services) {
-    std::vector<HoneyGroup> groups;
-    IndexSet seen;
-    auto isRest = [&](Index2D index) {
-        return !seen.Contains(index) &&
-               IsPart(services, index, {HoneyTypes::Normal, HoneyTypes::BottomRight});
-    };
-    for (int y = 0; y < services.Rows(); ++y)
-        for (int x = 0; x < services.Cols(); ++x) {
-            Index2D start{x, y};
-            if (seen.Contains(start) || !GetHoney(services, start)) continue;
-            int width = 1;
-            while (isRest({x + width, y})) ++width;
-            auto& group = groups.emplace_back();
-            for (Index2D left = start;; left = Move(left, Direction::Bottom)) {
-                for (int i = 0; i < width; ++i) group.push_back(Move(left, Direction::Right, i));
-                if (IsPart(services, group.back(), {HoneyTypes::BottomRight}) ||
-                    !isRest(Move(left, Direction::Bottom)))
-                    break;
-            }
-            for (Index2D index : group) seen.Add(index);
-        }
-    return groups;
-}
-
 void RemoveHoney(Services& services, Index2D index) {
     for (auto* above = services.Cell(index); above; above = Below(*above)) {
         if (!HasTopChildWithType(*above, CellType::Honey)) continue;
@@ -147,10 +109,10 @@ void ChooseHoney(Services& services) {
     auto goal = std::ranges::find(goals, GameMode::CollectHoney, &GoalEntity::goalType);
     if (goal == goals.end()) return;
 
-    auto all = GetHoneyGroups(services);
+    auto all = GetHoneyGroups(services.config.Metadata);
     auto isRequired = [&](const HoneyGroup& group) {
         return std::ranges::any_of(
-            group, [&](Index2D index) { return IsPart(services, index, {HoneyTypes::Required}); });
+            group, [&](Index2D index) { return IsHoneyPart(services.config.Metadata, index, {HoneyTypes::Required}); });
     };
     auto others = std::ranges::stable_partition(all, isRequired);
     std::vector<HoneyGroup> chosen(all.begin(), others.begin()), rest(others.begin(), others.end());

@@ -2,6 +2,7 @@
 #include "match3/board/BaseAnimationView.h"
 #include "match3/board/ICellView.h"
 #include "match3/board/ISlotView.h"
+#include "platform/scene/Template.h"
 
 namespace Tallow {
 
@@ -84,6 +85,8 @@ public:
 protected:
     /// No chip can fall into its cell before it has been seen to go.
     virtual bool IsInTheWay() const { return _isBlocking; }
+    /// Leaves a copy of a template in its cell, which is gone when its clip has ended.
+    void LeaveBehind(const TemplateOf<ClipPlayer>& remains);
 
 private:
     Field<float> _deltaDepth{this, "DeltaDepth"};

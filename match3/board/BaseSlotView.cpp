@@ -103,7 +103,9 @@ void BaseIcedSlotView::ForgetIce() {
 }
 
 void BaseIcedSlotView::SetTrigger(std::string_view trigger) {
-    if (_iceLayer > 0 && trigger == AnimatorTriggerTypes::Help) return;
+    using namespace AnimatorTriggerTypes;
+    // Its animator stands still, and would make up for them when the ice is gone.
+    if (_iceLayer > 0 && (trigger == Help || trigger == Hide || trigger == Show)) return;
     BaseSlotView::SetTrigger(trigger);
 }
 

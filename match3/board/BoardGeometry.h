@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/model/Index2D.h"
+#include "engine/rules/Geometry.h"
 
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
@@ -16,6 +16,8 @@ namespace GameFieldHelper {
 
 /// The middle of a place, at depth 0.
 glm::vec3 IndexToWorld(Index2D index);
+/// From the middle of a place to that of its neighbour.
+glm::vec3 StepTo(QuillEngine::Direction direction);
 /// The nearest place.
 Index2D WorldToIndex(const glm::vec3& position);
 

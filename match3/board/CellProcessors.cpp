@@ -1,11 +1,14 @@
 #include "match3/board/CellProcessors.h"
 
 #include "match3/board/AnimatorNames.h"
+#include "match3/board/AppleCellViews.h"
 #include "match3/board/BaseSlotView.h"
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/BoardShapes.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/GameFieldExtension.h"
+#include "match3/board/MachineCellViews.h"
+#include "match3/board/StoveCellView.h"
 
 namespace Tallow {
 namespace {
@@ -70,17 +73,27 @@ private:
     const GroundKind& _kind;
 };
 
-/// Draws a ground with which the level begins.
-class GroundProcessor : public ICellProcessor {
+/// The base of those that finish the look of one type of layer.
+class LayerProcessor : public ICellProcessor {
 public:
-    explicit GroundProcessor(const GroundKind& kind) : _kind(kind) {}
+    explicit LayerProcessor(CellType type) : _type(type) {}
 
     bool IsReady(const LevelCells& cells) const override {
         for (const auto& [index, cell] : cells)
             for (auto* layer = cell.childCell.get(); layer; layer = layer->childCell.get())
-                if (layer->cellType == _kind.Type) return true;
+                if (layer->cellType == _type) return true;
         return false;
     }
+
+private:
+    CellType _type;
+};
+
+/// Draws a ground with which the level begins.
+class GroundProcessor : public LayerProcessor {
+public:
+    explicit GroundProcessor(const GroundKind& kind) : LayerProcessor(kind.Type), _kind(kind) {}
+
     void Process(IGameWorkedGameFieldView& field) override {
         if (_kind.Sound) PlayFieldSound(_kind.Sound);
         GroundUpdateProcessor(_kind).Process(field);
@@ -88,6 +101,81 @@ public:
 
 private:
     const GroundKind& _kind;
+};
+
+// Layers that look to their neighbours
+
+using GameFieldExtension::LayerAt;
+
+/// The layers of a class with their places, column by column.
+template <class View>
+std::vector<std::pair<Index2D, View*>> AllLayers(IGameWorkedGameFieldView& field) {
+    std::vector<std::pair<Index2D, View*>> all;
+    for (int x = 0; x < field.FieldDimensions().x; ++x)
+        for (int y = 0; y < field.FieldDimensions().y; ++y)
+            if (View* view = LayerAt<View>(field, {x, y})) all.emplace_back(Index2D{x, y}, view);
+    return all;
+}
+
+/// Joins the cells of a belt that run the same way.
+class ConveyorCellProcessor : public LayerProcessor {
+public:
+    ConveyorCellProcessor() : LayerProcessor(CellType::Conveyor) {}
+
+    void Process(IGameWorkedGameFieldView& field) override {
+        for (auto [index, belt] : AllLayers<ConveyorCellView>(field)) {
+            auto isSameAt = [&, index = index, way = belt->Direction()](int steps) {
+                auto* other = LayerAt<ConveyorCellView>(field, Move(index, ToDirection(way), steps));
+                return other && other->Direction() == way;
+            };
+            belt->SetNeighbors(isSameAt(-1), isSameAt(1));
+        }
+    }
+};
+
+class RoadCellProcessor : public LayerProcessor {
+public:
+    RoadCellProcessor() : LayerProcessor(CellType::AppleRoad) {}
+
+    void Process(IGameWorkedGameFieldView& field) override {
+        using enum QuillEngine::Direction;
+        for (auto [index, road] : AllLayers<AppleRoadCellView>(field)) {
+            auto has = [&, index = index](QuillEngine::Direction side) {
+                return LayerAt<AppleRoadCellView>(field, Move(index, side)) != nullptr;
+            };
+            road->SetNeighbors(has(Top), has(Right), has(Bottom), has(Left));
+        }
+    }
+};
+
+/// Turns the girl towards her road.
+class AppleGirlCellProcessor : public LayerProcessor {
+public:
+    AppleGirlCellProcessor() : LayerProcessor(CellType::AppleGirl) {}
+
+    void Process(IGameWorkedGameFieldView& field) override {
+        for (auto [index, girl] : AllLayers<AppleGirlCellView>(field))
+            return girl->Face(LayerAt<AppleRoadCellView>(field, {index.x - 1, index.y}) != nullptr);
+    }
+};
+
+/// Lets the upper left of each two by two cells show their stove. No cell belongs to two of them.
+class StoveProcessor : public LayerProcessor {
+public:
+    StoveProcessor() : LayerProcessor(CellType::Stove) {}
+
+    void Process(IGameWorkedGameFieldView& field) override {
+        std::vector<Index2D> taken;
+        auto isFree = [&](Index2D index) {
+            return LayerAt<StoveCellView>(field, index) && !std::ranges::count(taken, index);
+        };
+        for (auto [index, stove] : AllLayers<StoveCellView>(field)) {
+            auto [x, y] = index;
+            const Index2D parts[] = {{x, y}, {x + 1, y}, {x, y + 1}, {x + 1, y + 1}};
+            stove->SetIsReady(std::ranges::all_of(parts, isFree));
+            if (stove->IsReady()) taken.insert(taken.end(), std::begin(parts), std::end(parts));
+        }
+    }
 };
 
 // Chips that come to light
@@ -135,7 +223,9 @@ class SlotUnderWaterUpdateProcessor : public RevealingProcessor {
 } // namespace
 
 std::vector<std::shared_ptr<ICellProcessor>> MakeCellProcessors() {
-    return {std::make_shared<GroundProcessor>(Dirt), std::make_shared<GroundProcessor>(Wheat),
+    return {std::make_shared<ConveyorCellProcessor>(), std::make_shared<RoadCellProcessor>(),
+            std::make_shared<GroundProcessor>(Dirt), std::make_shared<GroundProcessor>(Wheat),
+            std::make_shared<AppleGirlCellProcessor>(), std::make_shared<StoveProcessor>(),
             std::make_shared<GroundProcessor>(Water)};
 }
 

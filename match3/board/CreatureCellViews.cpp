@@ -1,9 +1,8 @@
 #include "match3/board/CreatureCellViews.h"
 
-#include "match3/board/AnimatorNames.h"
 #include "match3/board/EffectsManager.h"
 #include "match3/board/FieldSound.h"
-#include "platform/core/Waits.h"
+#include "platform/core/Random.h"
 
 namespace Tallow {
 
@@ -12,26 +11,22 @@ REGISTER_COMPONENT(SnailCellView);
 REGISTER_COMPONENT(PigCellView);
 REGISTER_COMPONENT(MouseCellView);
 
-Task<> CreatureCellView::PlayToEnd(const char* state) {
-    PlayState(state);
-    co_await Seconds(ClipLength(state));
-}
-
 void MoleCellView::SetLayer(int layer) {
     _layer = layer;
-    mole->SetActive(layer > 1);
+    ShowFigure(layer > 1);
 }
 
 void MoleCellView::Activate(bool onCreate) {
-    if (onCreate) return;
+    if (_layer == 1) return;
+    if (onCreate) return Rest("idle");
     PlayFieldSound(AudioClipNames::MoleAppear);
-    PlayState(AnimatorTriggerTypes::Show);
+    Act("jump out", "idle");
 }
 
 Task<> MoleCellView::Destroy(RemoveSource source) {
     if (_layer > 1) {
         PlayFieldSound(AudioClipNames::MoleHide);
-        co_await PlayToEnd(AnimatorTriggerTypes::Hide);
+        co_await PlayNext("jump in");
     } else {
         PlayFieldSound(AudioClipNames::MoleDestroyed);
         EffectsManager::PlayEffect(EffectsType::HoleDestroy, Transform().Position());
@@ -40,34 +35,37 @@ Task<> MoleCellView::Destroy(RemoveSource source) {
 }
 
 void SnailCellView::Activate(bool) {
-    if (_layer > 1) return;
-    PlayState("Hidden");
+    if (_layer > 1) return Rest("00_idle");
+    Tasks().Run(Figure().Play("03_hide", true));
     _isReadyToRemove = true;
 }
 
 Task<> SnailCellView::Destroy(RemoveSource source) {
     if (_layer > 1) {
         PlayFieldSound(AudioClipNames::SnailDisappear);
-        co_await PlayToEnd(AnimatorTriggerTypes::Hide);
+        co_await Figure().Play("03_hide");
         _isReadyToRemove = true;
     } else {
         PlayFieldSound(AudioClipNames::SnailDestroy);
         EffectsManager::PlayEffect(EffectsType::SnailDisappear, Transform().Position());
-        co_await PlayToEnd(AnimatorTriggerTypes::Destroy);
+        co_await Figure().Play("04_disappear");
     }
     co_await BaseCellView::Destroy(source);
 }
 
 void PigCellView::Activate(bool onCreate) {
-    if (onCreate) return;
+    if (onCreate) return Rest("02_idle");
     PlayFieldSound(AudioClipNames::PigAppear);
-    PlayState(AnimatorTriggerTypes::Show);
+    Act("01_appear", "02_idle");
 }
 
 Task<> PigCellView::Destroy(RemoveSource source) {
     bool isCaught = source == RemoveSource::Directly;
     PlayFieldSound(isCaught ? AudioClipNames::PigDestroyed : AudioClipNames::PigHide);
-    co_await PlayToEnd(isCaught ? AnimatorTriggerTypes::Destroy : AnimatorTriggerTypes::Hide);
+    if (isCaught)
+        LeaveBehind(piggy);
+    else
+        co_await PlayNext("03_dissappear");
     co_await BaseCellView::Destroy(source);
 }
 
@@ -78,7 +76,7 @@ void MouseCellView::SetType(QuillEngine::MouseTypes type) {
     Object().Find("Tile")->SetActive(type == Normal);
     Object().Find("Bottom")->SetActive(type == Bottom);
     Object().Find("Single")->SetActive(Has(Top) && HasMouse());
-    Object().Find("Body")->SetActive(HasMouse());
+    ShowFigure(HasMouse());
 }
 
 void MouseCellView::ChangeSpriteToTop() {
@@ -86,9 +84,13 @@ void MouseCellView::ChangeSpriteToTop() {
     SetType(HasMouse() ? Top | Bottom : Top);
 }
 
+void MouseCellView::Activate(bool) {
+    if (HasMouse()) Rest(Random::Looks().Next(2) ? "idle_1" : "idle_2");
+}
+
 Task<> MouseCellView::Destroy(RemoveSource source) {
     PlayFieldSound(HasMouse() ? AudioClipNames::MouseDestroy : AudioClipNames::MouseTileDestroy);
-    if (HasMouse()) co_await PlayToEnd(AnimatorTriggerTypes::Hide);
+    if (HasMouse()) co_await Figure().Play("escape");
     EffectsManager::PlayEffect(EffectsType::MouseGroundDestroy, Transform().Position());
     co_await BaseCellView::Destroy(source);
 }

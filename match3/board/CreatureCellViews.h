@@ -1,15 +1,13 @@
 #pragma once
-#include "match3/board/BaseCellView.h"
+#include "match3/board/FigureCellView.h"
 
-/// The animals of the board. Their animators know how they come, wait and go.
+/// The animals of the board.
 namespace Tallow {
 
 /// The base of the animals. Most of them fill their cell.
-class CreatureCellView : public BaseCellView {
+class CreatureCellView : public FigureCellView {
 protected:
     bool IsInTheWay() const override { return !IsVisibleUnderLayers(); }
-    /// Ends with the clip of that state.
-    Task<> PlayToEnd(const char* state);
 };
 
 /// A mole in its hole: the first hit drives it away, the second fills the hole.
@@ -22,7 +20,6 @@ public:
     Task<> Destroy(RemoveSource source) override;
 
 private:
-    Field<Handle<SceneObject>> mole{this, "Mole"};
     int _layer = 1;
 };
 
@@ -41,12 +38,15 @@ private:
     bool _isReadyToRemove = false;
 };
 
-/// A pig in the mud: caught by a match on it, scared away by one beside it.
+/// A pig in the mud: caught by a hit on it, scared away by a match beside it.
 class PigCellView : public CreatureCellView {
 public:
     std::optional<RemoveSource> GoalAnimatedSource() const override { return RemoveSource::Directly; }
     void Activate(bool onCreate) override;
     Task<> Destroy(RemoveSource source) override;
+
+private:
+    Field<TemplateOf<ClipPlayer>> piggy{this, "Piggy"}; // leaps out of the mud when it is caught
 };
 
 /// A part of a mouse's burrow; the mouse sits in the last one.
@@ -55,11 +55,13 @@ public:
     bool IsReadyToCollect() const override { return HasMouse(); }
     void SetType(QuillEngine::MouseTypes type) override;
     void ChangeSpriteToTop() override;
+    void Activate(bool onCreate) override;
     Task<> Destroy(RemoveSource source) override;
 
 private:
     bool HasMouse() const { return Has(QuillEngine::MouseTypes::Bottom); }
     bool Has(QuillEngine::MouseTypes part) const { return HasAll(_type, part); }
+
     QuillEngine::MouseTypes _type{};
 };
 

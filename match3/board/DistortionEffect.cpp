@@ -23,7 +23,7 @@ void DistortionEffectController::OnEffect(const DistortionEffectEvent& e) {
     if (!e.Start || _activeEffects > 1) return;
     // Only now: a level without such effects needs no texture.
     DIContainerShell::BuildUp(*this);
-    grabCamera->SetTarget(RenderTexturesContainer->Get(RenderTextureNames::Match3GrabTexture));
+    grabCamera->SetTarget(RenderTexturesContainer->Get(RenderTextureNames::Match3DistortionTexture));
     grabCamera->SetOrthographicSize(CamerasContainer->WorldCamera().OrthographicSize());
     GlobalProperties().SetTexture("_GrabTexture", grabCamera->Target());
     Grab();

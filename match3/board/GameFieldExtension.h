@@ -15,6 +15,13 @@ bool IsIced(const ISlotView& view);
 bool IsCellReady(IGameWorkedGameFieldView& field, const QuillEngine::RemovedIndex& data);
 /// What lies uppermost on the cell at a place, or none.
 ICellView* TopLayerAt(IGameWorkedGameFieldView& field, Index2D index);
+/// The uppermost layer of this class on the cell at a place, covered or not; or none.
+template <class View>
+View* LayerAt(IGameWorkedGameFieldView& field, Index2D index) {
+    ICellView* cell = field.CellViews().GetItem(index);
+    auto isView = [](const ICellView& layer) { return dynamic_cast<const View*>(&layer) != nullptr; };
+    return cell ? dynamic_cast<View*>(cell->TryGetChild(isView)) : nullptr;
+}
 /// Whether a layer of this type lies uppermost anywhere.
 bool HasTopLayer(IGameWorkedGameFieldView& field, CellType type);
 /// Whether a special chip's blast did it.

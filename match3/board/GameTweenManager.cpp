@@ -81,8 +81,8 @@ void GameTweenManager::ConveyorBoundaryTween(ISlotView& slot, const glm::vec3& f
         .OnEnd(comeIn);
 }
 
-void GameTweenManager::BoxTween(SceneObject& object, const glm::vec3& finish, Callback callback) {
-    Tween::LocalMove(object, finish, BoxTime).SetEase(boxCurve).OnEnd(std::move(callback));
+Tween GameTweenManager::BoxTween(SceneObject& object, const glm::vec3& finish) {
+    return Tween::LocalMove(object, finish, BoxTime).SetEase(boxCurve);
 }
 
 void GameTweenManager::SpawnSlotEffectTween(SceneObject& object, const glm::vec3& finish) {

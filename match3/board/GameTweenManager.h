@@ -58,7 +58,7 @@ public:
     /// A chip leaves the end of a belt by one offset, and comes in at its start by the other.
     void ConveyorBoundaryTween(ISlotView& slot, const glm::vec3& finish, const glm::vec3& leaving,
                                const glm::vec3& entering);
-    void BoxTween(SceneObject& object, const glm::vec3& finish, Callback callback = {});
+    Tween BoxTween(SceneObject& object, const glm::vec3& finish);
 
     /// Matched chips fly together into a new special one.
     void SpawnSlotEffectTween(SceneObject& object, const glm::vec3& finish);
@@ -91,8 +91,8 @@ public:
                         std::span<const glm::vec3> waypoints, std::function<void(int)> waypointCallback,
                         Callback hideCallback, Callback finishCallback);
     /// The picture of a comb is taken from its cell and flies to its goal. `indexDiff`: columns from the
-    /// middle.
-    Task<> RemoveHoney(glm::vec3 from, glm::vec3 to, int indexDiff, SpriteRenderer& comb);
+    /// middle; `scale`: of the board in the interface.
+    Task<> RemoveHoney(glm::vec3 from, glm::vec3 to, int indexDiff, SpriteRenderer& comb, float scale = 1);
     /// A bee flies from the bonus button to its cell, and is gone.
     void MoveBee(const glm::vec3& to, int indexDiff, int beeIndex, std::function<void(int)> callback);
 

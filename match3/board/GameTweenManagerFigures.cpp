@@ -41,14 +41,14 @@ Sequence GameTweenManager::MoveByPath(SceneObject& figure, QuillEngine::BonusTyp
     return sequence;
 }
 
-Task<> GameTweenManager::RemoveHoney(glm::vec3 from, glm::vec3 to, int indexDiff, SpriteRenderer& comb) {
+Task<> GameTweenManager::RemoveHoney(glm::vec3 from, glm::vec3 to, int indexDiff, SpriteRenderer& comb, float scale) {
     constexpr const char* Rising = "HoneyFlyCollect";
     const HoneyAnimationData config = honeyConfig;
     Handle<SceneObject> honey = &config.Template.Instantiate();
     honey->SetPosition(from);
+    honey->SetLocalScale({config.FromScale * scale, config.FromScale * scale, 1});
     auto& picture = *honey->GetInChildren<SpriteRenderer>();
     picture.SetSprite(comb.Sprite());
-    picture.Object().SetLocalPosition(comb.Object().LocalPosition());
     comb.SetSprite(nullptr);
     if (auto* animator = honey->Get<Animator>()) {
         animator->Play(Rising);
@@ -56,7 +56,6 @@ Task<> GameTweenManager::RemoveHoney(glm::vec3 from, glm::vec3 to, int indexDiff
         if (!honey) co_return;
     }
     float seconds = config.TimeFromCenter + config.TimePerCell * float(indexDiff);
-    honey->SetLocalScale({config.FromScale, config.FromScale, 1});
     Tween::Scale(*honey, {config.ToScale, config.ToScale, 1}, seconds).SetEase(config.ScaleCurve);
     picture.SetAlpha(config.FromAlpha);
     Tween::Fade(picture, config.ToAlpha, seconds).SetEase(config.AlphaCurve);

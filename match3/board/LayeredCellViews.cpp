@@ -1,7 +1,11 @@
 #include "match3/board/LayeredCellViews.h"
 
 #include "match3/board/AnimatorNames.h"
+#include "match3/board/BoardGeometry.h"
 #include "match3/board/FieldSound.h"
+#include "match3/board/GameM3Settings.h"
+#include "match3/board/SkeletonPlayer.h"
+#include "platform/core/Random.h"
 #include "platform/core/Waits.h"
 #include "platform/graphics/SpriteRenderer.h"
 #include "platform/scene/Method.h"
@@ -71,7 +75,18 @@ LayeredCellView::Hit WaxCellView::TakeHit() const {
 }
 
 LayeredCellView::Hit MilkCellView::TakeHit() const {
-    return {AudioClipNames::MilkDestroyed, EffectsType::BubbleDestroy};
+    return {AudioClipNames::MilkDestroyed};
+}
+
+Task<> MilkCellView::Destroy(RemoveSource source) {
+    Show(TakeHit());
+    LeaveBehind(milk);
+    return BaseCellView::Destroy(source);
+}
+
+void BoxCellView::Activate(bool) {
+    SceneObject& cell = *Transform().Parent();
+    FieldExtentions::ToCorrectPosition(cell, GameFieldHelper::WorldToIndex(cell.LocalPosition()), DeltaDepth());
 }
 LayeredCellView::Hit BoxCellView::TakeHit() const {
     return {AudioClipNames::BoxDestroyed, EffectsType::CrateDestroy};
@@ -80,8 +95,20 @@ LayeredCellView::Hit DirtCellView::TakeHit() const { return {nullptr, EffectsTyp
 
 void WaterCellView::SetLayer(int layer) {
     LayeredCellView::SetLayer(layer);
-    leaf->SetActive(layer >= 2);
-    flower->SetActive(layer >= 3);
+    leaf->Object().SetActive(layer >= 2);
+    flower->Object().SetActive(layer >= 3);
+    if (layer >= 2) SkeletonPlayer(leaf.Value.Get()).Idle("leaf_idle", true);
+    if (layer >= 3) Tasks().Run(StirFlower());
+}
+
+Task<> WaterCellView::StirFlower() {
+    using namespace GameM3Settings;
+    SkeletonPlayer player(flower.Value.Get());
+    for (bool isFirst = true;; isFirst = false) {
+        player.Idle("01_idle", isFirst);
+        co_await Seconds(Random::Looks().Range(WaterFlowerMinDelay, WaterFlowerMaxDelay));
+        co_await player.Play("02_move");
+    }
 }
 
 void WaterCellView::Activate(bool onCreate) {

@@ -2,6 +2,7 @@
 #include "match3/board/BaseCellView.h"
 #include "match3/board/EffectsManager.h"
 #include "platform/graphics/Sprite.h"
+#include "platform/motion/Skeleton.h"
 
 /// The obstacles that break when they are hit.
 namespace Tallow {
@@ -64,12 +65,19 @@ public:
     std::optional<RemoveSource> GoalAnimatedSource() const override {
         return RemoveSource::Directly | RemoveSource::Around;
     }
+    Task<> Destroy(RemoveSource source) override;
 
 private:
     Hit TakeHit() const override;
+    Field<TemplateOf<ClipPlayer>> milk{this, "Milk"}; // tips over and spills
 };
 
+/// A crate over a chip. Generators push it from cell to cell.
 class BoxCellView : public LayeredCellView {
+public:
+    void Activate(bool onCreate) override;
+
+private:
     Hit TakeHit() const override;
 };
 
@@ -87,7 +95,9 @@ public:
 
 private:
     Hit TakeHit() const override;
-    Field<Handle<SceneObject>> leaf{this, "Leaf"}, flower{this, "Flower"};
+    Task<> StirFlower();
+
+    Field<Handle<Skeleton>> leaf{this, "Leaf"}, flower{this, "Flower"};
 };
 
 /// One or two ropes across a chip; each hit tears one.

@@ -3,10 +3,7 @@
 #include "match3/board/EffectsManager.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/GameM3Settings.h"
-#include "match3/board/GameTweenManager.h"
 #include "platform/graphics/LineRenderer.h"
-#include "platform/graphics/SpriteRenderer.h"
-#include "platform/motion/Animator.h"
 #include "platform/motion/ClipPlayer.h"
 
 #include <cmath>
@@ -15,40 +12,9 @@ namespace Tallow {
 
 REGISTER_COMPONENT(RainbowGameTweenManager);
 
-namespace {
+using namespace Flights;
 
-using Callback = RainbowGameTweenManager::Callback;
-
-SceneObject& MakeAt(const TemplateOf<SceneObject>& flyer, const glm::vec3& position) {
-    SceneObject& object = flyer.Instantiate();
-    object.SetPosition(position);
-    return object;
-}
-
-float CellsBetween(glm::vec2 from, glm::vec2 to) {
-    return glm::distance(from, to) / GameM3Settings::CellSize;
-}
-
-Tween Fly(SceneObject& object, const glm::vec3& to, const FlightCurves& curves, float seconds) {
-    Tween::Move(object, Axis::X, to.x, seconds).SetEase(curves.X);
-    return Tween::Move(object, Axis::Y, to.y, seconds).SetEase(curves.Y);
-}
-
-void DestroyAfter(SceneObject& object, float seconds, Callback callback = {}) {
-    GameTweenManager::Instance()->Wait(seconds, [object = Handle(&object), callback] {
-        if (object) object->Destroy();
-        if (callback) callback();
-    });
-}
-
-/// What it has left in the air is seen a while longer.
-void Hide(SceneObject& trail, float seconds) {
-    if (auto* picture = trail.GetInChildren<SpriteRenderer>()) picture->SetEnabled(false);
-    if (auto* animator = trail.Get<Animator>()) animator->SetTrigger("RayDestroy");
-    DestroyAfter(trail, seconds);
-}
-
-int TrailsOf(RemoveSources source) {
+static int TrailsOf(RemoveSources source) {
     switch (source) {
     case RemoveSources::Bomb: return 2;
     case RemoveSources::Dynamite: return 3;
@@ -57,7 +23,6 @@ int TrailsOf(RemoveSources source) {
     }
 }
 
-} // namespace
 
 void RainbowGameTweenManager::MoveToRainbow(const glm::vec3& position, RemoveSources source,
                                             std::function<void(RemoveSources)> callback,
@@ -105,7 +70,7 @@ void RainbowGameTweenManager::ExplosionObjectMove(const glm::vec3& from, const g
 
 void RainbowGameTweenManager::CookieThrow(const glm::vec3& from, const glm::vec3& to, Callback callback) {
     const CookieAnimationData& config = cookieConfig;
-    float seconds = CellsBetween(from, to) * config.TimePerCell;
+    float seconds = config.StartTime + CellsBetween(from, to) * config.TimePerCell;
     SceneObject& cookie = MakeAt(config.Template, from);
     cookie.SetLocalScale({config.FromScale, config.FromScale, 1});
     Tween::Scale(cookie, {config.ToScale, config.ToScale, 1}, seconds).SetEase(config.ScaleCurve);

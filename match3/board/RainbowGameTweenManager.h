@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/model/Enumerations.h"
-#include "platform/motion/Curve.h"
+#include "match3/board/Flights.h"
 #include "platform/scene/Singletons.h"
 #include "platform/scene/Template.h"
 
@@ -11,21 +11,15 @@ using QuillEngine::RemoveSources;
 /// Where a trail leads: to the rainbow meter, or to the moves.
 enum class RainbowTemplateType { Default = 0, Bubble = 1 };
 
-/// Two unlike curves bend a flight.
-struct FlightCurves {
-    Curve X = Ease::InQuad, Y = Ease::InQuad;
-};
-BOOST_DESCRIBE_STRUCT(FlightCurves, (), (X, Y))
-
 /// How a stove throws its cookies.
 struct CookieAnimationData {
     TemplateOf<SceneObject> Template;
-    float TimePerCell = 0.1f, FromScale = 0.5f, ToScale = 1;
+    float StartTime = 0.25f, TimePerCell = 0.06f, FromScale = 0.5f, ToScale = 1;
     Curve ScaleCurve = Ease::OutQuad;
     FlightCurves ThrowCurves;
 };
 BOOST_DESCRIBE_STRUCT(CookieAnimationData, (),
-                      (Template, TimePerCell, FromScale, ToScale, ScaleCurve, ThrowCurves))
+                      (Template, StartTime, TimePerCell, FromScale, ToScale, ScaleCurve, ThrowCurves))
 
 /// The flights of rainbows, their rays and trails, and of cookies. Each makes its object and ends it; the
 /// curves stand in the level's scene.

@@ -16,7 +16,9 @@ void SkeletonPlayer::Idle(std::string_view idleName, bool randomizeStart) {
 Task<> SkeletonPlayer::Play(std::string_view name, bool isInstant) {
     if (isInstant) co_return Show(name, false, 1);
     _isRunning = true;
+    int play = ++_plays;
     co_await SkeletonAnimationPlayOnceCommand->PlayToCompleteAsync(*this, name, false);
+    if (play != _plays) co_return; // another clip has taken over
     _isRunning = false;
     std::exchange(_release, {}).Set();
 }

@@ -30,6 +30,7 @@ private:
     Dependency<ISkeletonAnimationPlayOnceCommand> SkeletonAnimationPlayOnceCommand{this};
     Handle<Skeleton> _skeleton;
     Completion<> _release;
+    int _plays = 0;
     bool _isRunning = false;
 };
 

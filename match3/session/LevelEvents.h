@@ -1,4 +1,7 @@
 #pragma once
+#include "engine/model/Enumerations.h"
+
+#include <glm/vec3.hpp>
 
 namespace Tallow {
 
@@ -8,5 +11,19 @@ struct LevelFinishedEvent {
     Type FinishType = Win;
     int MovesLeft = 0;
 };
+
+/// The trail of a blast has left for the rainbow meter.
+struct CrossRemovedStarted {
+    glm::vec3 index{0}; // in the world
+    QuillEngine::RemoveSources source{};
+};
+
+/// It has arrived there.
+struct CrossRemovedCompleted {
+    QuillEngine::RemoveSources SourceType{};
+};
+
+/// At the close of a won level, the trail of a blast has reached the coins.
+struct SlotToCoin {};
 
 } // namespace Tallow

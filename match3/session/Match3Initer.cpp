@@ -31,6 +31,8 @@ void Match3Initer::Initialize() {
     GameBack->Init(_start.Building);
     _controller->Start();
     GameController->Start();
+    Loyalty->Start();
+    RainbowBonus->Init(int(_start.Boosters.size()), _start.Player != nullptr);
     Analytics->OnSetUp(GameStateListener->TimeSinceSceneLoaded());
     Window::SetFrameRate(60);
 }

@@ -6,6 +6,7 @@
 #include "match3/session/GameStateListener.h"
 #include "match3/session/LevelStart.h"
 #include "match3/session/M3GameDetails.h"
+#include "match3/session/hud/RainbowBonus.h"
 #include "match3/session/tutorial/TutorialController.h"
 
 namespace Tallow {
@@ -38,6 +39,8 @@ private:
     Dependency<Tallow::GameController> GameController{this};
     Dependency<Tallow::GoalsView> GoalsView{this};
     Dependency<Tallow::BonusesProvider> BonusesProvider{this};
+    Dependency<Tallow::RainbowBonus> RainbowBonus{this};
+    Dependency<LoyaltyFlagsController> Loyalty{this};
     Dependency<Tallow::FieldSizeController> FieldSizeController{this};
     Dependency<Tallow::TutorialController> TutorialController{this};
     Dependency<LevelAnalytics> Analytics{this};

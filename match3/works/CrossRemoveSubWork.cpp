@@ -8,6 +8,7 @@
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/GameTweenManager.h"
 #include "match3/board/SlotViews.h"
+#include "match3/works/BlastTrails.h"
 #include "platform/core/Clock.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
@@ -85,6 +86,10 @@ void CrossRemoveSubWork::Announce(const glm::vec3& position) const {
     RemoveSources source = Command.Source->SourceType;
     PlayFieldSound(Sounds[int(source)]);
     if (!_gameField.InFinalBlastActive) EventsBus::Publish(CrossBoosterRemoved{position, source});
+    if (_gameField.InFinalFlow)
+        BlastTrails::SendToCoins(position, source);
+    else
+        BlastTrails::SendToRainbow(position, source);
 }
 
 } // namespace Tallow

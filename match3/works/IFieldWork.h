@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/commands/FieldCommands.h"
 #include "framework/container/Dependency.h"
-#include "match3/board/IGameWorkedGameFieldView.h"
+#include "match3/board/GameFieldExtension.h"
 #include "match3/board/SlotHandle.h"
 #include "platform/core/Waits.h"
 
@@ -51,6 +51,10 @@ protected:
     ISlotView* SlotAt(Index2D index) const { return _gameField.SlotViews().GetItem(index); }
     ICellView* CellAt(Index2D index) const { return _gameField.CellViews().GetItem(index); }
     ICellView* TopLayerAt(Index2D index) const;
+    template <class View>
+    View* LayerAt(Index2D index) const {
+        return GameFieldExtension::LayerAt<View>(_gameField, index);
+    }
     /// Destroys the chip there, if any, and frees its place.
     void DestroySlot(Index2D index);
     /// Destroys this chip, and frees the places that hold it.

@@ -9,6 +9,7 @@
 #include "match3/board/GameTweenManager.h"
 #include "match3/board/RainbowGameTweenManager.h"
 #include "match3/board/SlotViews.h"
+#include "match3/works/BlastTrails.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
@@ -53,6 +54,7 @@ Task<> RainbowRemoveSubWork::Remove() {
     for (const auto* list : {&Command.SlotIndexes, &Command.AroundSlotIndexes})
         for (const RemovedIndex& slot : *list)
             if (slot.Index != source) Burst(slot.Index);
+    if (_gameField.InFinalFlow) BlastTrails::SendToCoins(CellAt(source)->Transform().Position(), RemoveSources::Rainbow);
 }
 
 void RainbowRemoveSubWork::SendRay(Index2D target) {
@@ -99,6 +101,15 @@ Task<> RainbowRemoveSubWork::Finish() {
 }
 
 // Two rainbows
+
+static RemoveSources BlastOf(SlotType type) {
+    switch (type) {
+    case SlotType::Bomb: return RemoveSources::Bomb;
+    case SlotType::Dynamite: return RemoveSources::Dynamite;
+    case SlotType::Barrel: return RemoveSources::Barrel;
+    default: return RemoveSources::Petard;
+    }
+}
 
 Task<> RainbowCombineRemoveSubWork::Remove() {
     Index2D first = Command.Source->SourceIndex, second = Command.SlotIndexes.at(1).Index;
@@ -153,8 +164,11 @@ void RainbowCombineRemoveSubWork::Push(Index2D index, Index2D center, int ring) 
 
 void RainbowCombineRemoveSubWork::RemoveAt(Index2D index) {
     if (Contains(Command.SlotIndexes, index)) {
-        if (auto* cross = dynamic_cast<CrossSlotView*>(SlotAt(index)))
-            EventsBus::Publish(BoosterRemoved{cross->Transform().Position(), cross->Type()});
+        if (auto* cross = dynamic_cast<CrossSlotView*>(SlotAt(index))) {
+            glm::vec3 position = cross->Transform().Position();
+            EventsBus::Publish(BoosterRemoved{position, cross->Type()});
+            BlastTrails::SendToRainbow(position, BlastOf(cross->Type()));
+        }
         RemoveSlotIfExists(index, EffectsType::RainbowDestroy, RemoveSources::RainbowCombine);
     }
     RemoveCellsAtIndex(index);

@@ -1,18 +1,23 @@
 #include "match3/works/WorksRegisteration.h"
 
 #include "match3/works/AddSlotWorks.h"
+#include "match3/works/AppleGirlWorks.h"
 #include "match3/works/CellWorks.h"
 #include "match3/works/CompositeWorks.h"
 #include "match3/works/DestroyItemsWork.h"
+#include "match3/works/GardenWorks.h"
 #include "match3/works/HelpWorks.h"
 #include "match3/works/LayerWorks.h"
 #include "match3/works/LevelWorks.h"
+#include "match3/works/MachineWorks.h"
 #include "match3/works/MixingSlotsWork.h"
 #include "match3/works/MoveWorks.h"
 #include "match3/works/PlayEffectWork.h"
 #include "match3/works/PortalWorks.h"
 #include "match3/works/SpawnSlotWorks.h"
+#include "match3/works/StoveWorks.h"
 #include "match3/works/SwipeWorks.h"
+#include "match3/works/ThrowWorks.h"
 #include "match3/works/TriggerDestroyWork.h"
 #include "match3/works/WorksFactory.h"
 
@@ -38,6 +43,8 @@ void WorksRegisteration::Register() {
     Register<SetBoostersCommand, PutBoostersWork>();
     Register<SpawnSlotCommand, SpawnSlotWork>();
     Register<SpawnSlotsCommand, SpawnSlotsWork>();
+    Register<AddRainbowCommand, AddRainbowWork>();
+    Register<AddFinalBlastSlotsCommand, FinalBlastWork>();
 
     // Movement
     Register<SwitchSlotsCommand, SwitchSlotsWork>();
@@ -55,6 +62,22 @@ void WorksRegisteration::Register() {
     Register<DestroyAllLayersCommand, DestroyAllLayersWork>();
     Register<DestroyCellChildCommand, DestroyCellChildWork>();
     Register<EvadeDestroyCommand, EvadeCellsWork>();
+
+    // Obstacles that act
+    Register<ConveyorCommand, ConveyorWork>();
+    Register<GenerateBoxCommand, GenerateBoxWork>();
+    Register<AppleGirlStartMovingCommand, AppleGirlStartMovingWork>();
+    Register<AppleGirlMoveCommand, AppleGirlMoveWork>();
+    Register<AppleGirlStopMovingCommand, AppleGirlStopMovingWork>();
+    Register<AppleGirlFinishMovingCommand, AppleGirlFinishMovingWork>();
+    Register<RemoveAppleCellLayerCommand, RemoveAppleCellLayerWork>();
+    Register<StoveStepCommand, StoveStepWork>();
+    Register<StoveActivateCommand, StoveActivateWork>();
+    Register<FlowerbedStepCommand, FlowerbedStepWork>();
+    Register<FlowerbedActivateCommand, FlowerbedActivateWork>();
+    Register<LianaSwitchStateCommand, LianaActivateWork>();
+    Register<AddHoneyCommand, AddHoneyWork>();
+    Register<RemovedHoneyCommand, RemoveHoneyWork>();
 
     // Hints, goals and the end
     Register<HelpCommand, HelpWork>();

@@ -1,6 +1,7 @@
 // levels SOURCE OUTPUT: checks every level map below SOURCE and writes it to the same place below OUTPUT as
 // the game reads it, with one table of all goals in config/goals.json.
 #include "engine/level/LevelProvider.h"
+#include "engine/level/Honeycombs.h"
 #include "engine/level/LevelText.h"
 #include "platform/core/Files.h"
 #include "platform/core/Json.h"
@@ -30,6 +31,10 @@ void CheckIntent(const QuillConfig& level) {
     for (const LevelGoal& goal : GetGoals(level.Metadata))
         if (!goal.IsValid)
             throw FormatError(EnumName(goal.Kind) + " names something that the level doesn't have");
+    for (const HoneyGroup& comb : GetHoneyGroups(level.Metadata))
+        if (auto [corner, size] = GetHoneyArea(comb); !std::ranges::count(HoneycombSizes, size))
+            throw FormatError(Format("The comb at {0} is {1} x {2}: there is no picture of that size",
+                                     corner.ToString(), size.x, size.y));
 }
 
 /// Writes the file of a level and returns its goals.

@@ -4,6 +4,7 @@
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/GameTweenManager.h"
+#include "match3/board/MachineCellViews.h"
 #include "match3/board/RainbowGameTweenManager.h"
 #include "platform/core/Random.h"
 #include "platform/graphics/SpriteRenderer.h"
@@ -14,6 +15,7 @@ REGISTER_COMPONENT(GoalsView);
 
 void GoalsView::Init(IGameWorkedGameFieldView& field) {
     DIContainerShell::BuildUp(*this);
+    _field = &field;
     Moves().Init(field);
     auto old = std::vector(goalsRoot->Children().begin(), goalsRoot->Children().end());
     for (SceneObject* icon : old) icon->Destroy();
@@ -119,7 +121,9 @@ void GoalsView::IterateGoal(GameMode mode, int id) {
 void GoalsView::OnCreatedCell(CellType cellType) {
     IterateGoal(GameMode::FillField, int(cellType));
     GoalInfoView* water = Find(GameMode::CollectCell, int(CellType::Water));
-    if (cellType == CellType::Water && water) water->Increment();
+    if (cellType != CellType::Water || !water) return;
+    water->Increment();
+    for (auto* spring : _field->CellsTransform().GetAllInChildren<WaterGeneratorCellView>()) spring->Animate();
 }
 
 void GoalsView::OnMove(int movesLeft) {

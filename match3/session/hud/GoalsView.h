@@ -50,9 +50,10 @@ public:
     void SetFieldPosition(const glm::vec3& position) { _fieldPosition = position; }
 
     /// Something is still on its way, or keeps the panel busy.
-    bool IsLocked() const { return _isLocked || _flights > 0; }
-    void Lock() { _isLocked = true; }
-    void Unlock() { _isLocked = false; }
+    bool IsLocked() const { return _locks > 0 || _flights > 0; }
+    /// Each lock needs its own end.
+    void Lock() { ++_locks; }
+    void Unlock() { _locks = std::max(_locks - 1, 0); }
     bool IsCompleted() const;
     /// The closing of the level isn't watched: nothing flies.
     bool IsSkipped = false;
@@ -79,11 +80,11 @@ private:
     Field<Handle<SceneObject>> goalsRoot{this, "GoalsRoot"};
     Field<Handle<MovesCountView>> moves{this, "Moves"};
 
+    Handle<IGameWorkedGameFieldView> _field;
     Goals _container;
     glm::vec3 _fieldPosition{0};
-    int _flights = 0, _appleFlights = 0;
+    int _locks = 0, _flights = 0, _appleFlights = 0;
     int _movesToShow = 0; // with those of the bubbles that have arrived
-    bool _isLocked = false;
 };
 
 } // namespace Tallow

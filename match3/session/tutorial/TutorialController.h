@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/model/Index2D.h"
+#include "platform/core/Delegate.h"
 
 #include <vector>
 
@@ -10,6 +11,9 @@ class TutorialController {
 public:
     bool IsActiveIndex(QuillEngine::Index2D) const { return true; }
     std::vector<QuillEngine::Index2D> GetActiveIndexes() const { return {}; }
+
+    /// A bonus was applied, or a stove has fired.
+    Event<> OnUsedBonus;
 };
 
 } // namespace Tallow
