@@ -1,5 +1,6 @@
 #include "match3/board/BoardGeometry.h"
 
+#include "engine/rules/Geometry.h"
 #include "match3/board/GameM3Settings.h"
 #include "platform/scene/SceneObject.h"
 

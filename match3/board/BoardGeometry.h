@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/rules/Geometry.h"
+#include "engine/model/Enumerations.h"
+#include "engine/model/Index2D.h"
 
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>

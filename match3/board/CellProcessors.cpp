@@ -1,5 +1,6 @@
 #include "match3/board/CellProcessors.h"
 
+#include "engine/rules/Geometry.h"
 #include "match3/board/AnimatorNames.h"
 #include "match3/board/AppleCellViews.h"
 #include "match3/board/BaseSlotView.h"

@@ -1,5 +1,6 @@
 #include "match3/board/MachineCellViews.h"
 
+#include "engine/rules/Geometry.h"
 #include "match3/board/BoardGeometry.h"
 
 namespace Tallow {

@@ -1,5 +1,6 @@
 #include "match3/works/MachineWorks.h"
 
+#include "engine/rules/Geometry.h"
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/CellProcessors.h"
 #include "match3/board/ConveyorMover.h"
