@@ -87,6 +87,7 @@ struct GoalData {
     QuillEngine::GameMode GameMode{};
     int Id = 0;
     int Count = 0;
+    bool IsGrowing = false; // by each such cell that comes up; known only in a running level
 };
 BOOST_DESCRIBE_STRUCT(GoalData, (), (GameMode, Id, Count))
 

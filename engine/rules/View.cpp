@@ -16,7 +16,7 @@ void InitializeViewSystem::Initialize() {
 
     std::vector<GoalData> goals;
     for (auto* goal : _services.goals)
-        goals.push_back({goal->goalType(), goal->goalTarget(), goal->goalCount()});
+        goals.push_back({goal->goalType(), goal->goalTarget(), goal->goalCount(), goal->isIsGrowing()});
     _services.events.OnMove.Raise(_services.contexts.game.moves());
     _services.events.OnGoals.Raise(goals);
 }

@@ -37,7 +37,7 @@ void GameStateListener::ListenTo(QuillEngine::EventsAggregator& events) {
     on(events.OnGoals, [this](const std::vector<GoalData>& goals) { GoalsViewDataProvider->Init(goals); });
     on(events.OnBonusUsed, Bind(this, &GameStateListener::OnBonusUsed));
     on(events.OnCombinationCreated, [this](SlotCombinations made) { Stats->OnCreateCombination(made); });
-    on(events.OnPickApples, [this] { GoalsView->IterateGoal(GameMode::PickApples, 0); });
+    on(events.OnPickApples, [this] { GoalsView->OnApplesPicked(); });
     on(events.OnHoneyCollected, [this] {
         if (!_isLevelFinished) Stats->OnHoneyCollected();
     });

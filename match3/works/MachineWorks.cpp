@@ -51,6 +51,7 @@ Task<> GenerateBoxWork::Generate() {
     ICellView& box = ViewCellFactory->CreateCellView(_command->Box);
     box.SetParent(CellAt(_command->GeneratorIndex)->Transform());
     moves.push_back(MoveBox(&box, _command->GeneratorIndex, _command->BoxIndex));
+    GoalsView->OnCreatedCell(CellType::Box);
     co_await AllOf(std::move(moves));
 }
 

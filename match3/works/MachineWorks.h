@@ -1,5 +1,6 @@
 #pragma once
 #include "match3/board/ViewFactories.h"
+#include "match3/session/hud/GoalsView.h"
 #include "match3/works/IFieldWork.h"
 
 /// What belts and box generators do at the end of a move.
@@ -34,6 +35,7 @@ private:
     /// Ends when the box is the top layer of its new cell.
     Task<> MoveBox(Handle<ICellView> box, Index2D from, Index2D to);
 
+    Dependency<Tallow::GoalsView> GoalsView{this};
     Dependency<Tallow::ViewCellFactory> ViewCellFactory{this};
     QuillEngine::Shared<QuillEngine::GenerateBoxCommand> _command;
 };

@@ -10,6 +10,7 @@ REGISTER_COMPONENT(GoalInfoView);
 void GoalInfoView::Init(const GoalViewData& goal) {
     _gameMode = goal.GameMode;
     _sprite = goal.Sprite;
+    _isGrowing = goal.IsGrowing;
     goalIcon->SetSprite(_sprite);
     _count = _animatedCount = goal.Count;
     ShowCount(_count, false);

@@ -16,6 +16,7 @@ public:
     void Init(const GoalViewData& goal);
     int Count() const { return _count; }
     bool IsCompleted() const { return _count == 0; }
+    bool IsGrowing() const { return _isGrowing; }
     const std::shared_ptr<const Sprite>& GoalSprite() const { return _sprite; }
     glm::vec3 IconPosition() const { return goalIcon->Object().Position(); }
 
@@ -38,6 +39,7 @@ private:
     int _count = 0, _animatedCount = 0;
     QuillEngine::GameMode _gameMode{};
     std::shared_ptr<const Sprite> _sprite;
+    bool _isGrowing = false;
 };
 
 } // namespace Tallow

@@ -120,10 +120,17 @@ void GoalsView::IterateGoal(GameMode mode, int id) {
 
 void GoalsView::OnCreatedCell(CellType cellType) {
     IterateGoal(GameMode::FillField, int(cellType));
-    GoalInfoView* water = Find(GameMode::CollectCell, int(CellType::Water));
-    if (cellType != CellType::Water || !water) return;
-    water->Increment();
+    GoalInfoView* goal = Find(GameMode::CollectCell, int(cellType));
+    if (!goal) return;
+    if (goal->IsGrowing() && !goal->IsCompleted()) goal->Increment();
+    if (cellType != CellType::Water) return;
     for (auto* spring : _field->CellsTransform().GetAllInChildren<WaterGeneratorCellView>()) spring->Animate();
+}
+
+void GoalsView::OnApplesPicked() {
+    if (auto* goals = _container.TryGet(GameMode::PickApples))
+        for (const auto& [id, goal] : *goals)
+            while (!goal->IsCompleted()) goal->Decrement(true);
 }
 
 void GoalsView::OnMove(int movesLeft) {

@@ -28,6 +28,8 @@ public:
     /// Counts without a flight.
     void IterateGoal(GameMode mode, int id);
     void OnCreatedCell(CellType cellType);
+    /// The girl has reached the tree, whatever number the level gave that goal.
+    void OnApplesPicked();
     void OnHoneyCollected() { IterateGoal(GameMode::CollectHoney, int(CellType::Honey)); }
 
     // More that flies from a point of the board

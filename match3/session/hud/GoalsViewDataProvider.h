@@ -13,6 +13,7 @@ struct GoalViewData {
     int Id = 0;
     std::shared_ptr<const Tallow::Sprite> Sprite;
     int Count = 0;
+    bool IsGrowing = false;
 };
 
 /// The goals of a level as panels and windows show them.

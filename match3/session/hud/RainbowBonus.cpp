@@ -7,7 +7,7 @@
 #include "framework/events/EventsBus.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/RainbowGameTweenManager.h"
-#include "match3/session/AppModel.h"
+#include "data/progress/AppModel.h"
 #include "platform/core/Clock.h"
 #include "platform/core/QLog/LogManager.h"
 #include "ui/windows/WindowEvents.h"
@@ -46,10 +46,9 @@ void RainbowBonus::Init(int packagesCount, bool isPlayerMode) {
 }
 
 bool RainbowBonus::PrepareLevel() {
-    if (Progression->Scope() == GameScope::CookingEvent) return true;
     auto tutorials = DataHolder::Instance().TryGetData<TutorialsData>();
     int first = tutorials->RainbowStartLevel;
-    _isTutorialLevel = _isFillOnMax = Progression->Scope() == GameScope::Simple && AppModel::Level == first &&
+    _isTutorialLevel = _isFillOnMax = AppModel::Level == first &&
                                       !std::ranges::count(UserDataContainer->finishedTutorialIds, first);
     if (_isTutorialLevel) _throwIndex = tutorials->RainbowThrowIndex;
     return AppModel::Level >= first;

@@ -2,7 +2,7 @@
 #include "data/config/packs/RainbowData.h"
 #include "match3/session/GameController.h"
 #include "match3/session/LoyaltyFlagsController.h"
-#include "match3/session/Match3Progression.h"
+#include "data/progress/Match3Progression.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/Image.h"
 #include "platform/motion/Animator.h"
