@@ -46,9 +46,10 @@ void RainbowBonus::Init(int packagesCount, bool isPlayerMode) {
 }
 
 bool RainbowBonus::PrepareLevel() {
+    if (Progression->Scope() == GameScope::CookingEvent) return true;
     auto tutorials = DataHolder::Instance().TryGetData<TutorialsData>();
     int first = tutorials->RainbowStartLevel;
-    _isTutorialLevel = _isFillOnMax = AppModel::Level == first &&
+    _isTutorialLevel = _isFillOnMax = Progression->Scope() == GameScope::Simple && AppModel::Level == first &&
                                       !std::ranges::count(UserDataContainer->finishedTutorialIds, first);
     if (_isTutorialLevel) _throwIndex = tutorials->RainbowThrowIndex;
     return AppModel::Level >= first;
