@@ -24,8 +24,8 @@ namespace {
 /// but its cameras paint nothing: they only tell what they would.
 class EndlessLevel {
 public:
-    EndlessLevel() {
-        WriteFirstLevel();
+    explicit EndlessLevel(const QuillEngine::QuillConfig& level) {
+        WriteFirstLevel(level);
         Clock::UseSteps();
         setenv("SDL_VIDEODRIVER", "offscreen", true);
         setenv("SDL_AUDIODRIVER", "dummy", true);
@@ -77,9 +77,9 @@ private:
     }
 
     /// Into a folder that goes before the game's own assets, and holds the player's data too.
-    void WriteFirstLevel() {
+    void WriteFirstLevel(const QuillEngine::QuillConfig& level) {
         const auto file = _folder / "Data/DataPacks/levels/00000_00006/level_00001.bytes";
-        const auto bytes = QuillEngine::WriteLevel(QuillEngine::MakeOpenLevel().Metadata);
+        const auto bytes = QuillEngine::WriteLevel(level.Metadata);
         std::filesystem::create_directories(file.parent_path());
         Files::Write(file, std::string(bytes.begin(), bytes.end()));
         auto folders = _assets;
@@ -95,11 +95,19 @@ private:
     DrawList _list;
 };
 
+/// Belts, stoves, honey and a dozen animals, with goals that are never reached.
+QuillEngine::QuillConfig MakeCrowdedLevel() {
+    const auto map = Files::Read(Files::FindAsset("levels/mechanics/everything.level").value());
+    auto level = QuillEngine::ReadLevelText(map.value());
+    level.Metadata.MoveLimit = level.Metadata.ColorsToCollect.front().Count = 1'000'000'000;
+    return level;
+}
+
 /// A frame of a level with its HUD, on a full board that is never at rest: the next move comes as soon as the
 /// last is played. Counts all work but painting. An item is a frame; the draw calls are those of the fullest.
-void board_frame(benchmark::State& state) {
+void board_frame(benchmark::State& state, QuillEngine::QuillConfig (*makeLevel)()) {
     constexpr int FramesOfAMove = 6; // that a finger takes
-    EndlessLevel level;
+    EndlessLevel level(makeLevel());
     size_t drawCalls = 0;
     int moves = 0, sinceMove = FramesOfAMove;
     for (auto _ : state) {
@@ -114,7 +122,9 @@ void board_frame(benchmark::State& state) {
     state.counters["draw calls"] = double(drawCalls);
     state.counters["moves"] = moves;
 }
-BENCHMARK(board_frame)->MinTime(2)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(board_frame, open, QuillEngine::MakeOpenLevel)->MinTime(2)->Unit(benchmark::kMicrosecond);
+// Short, so that most of the animals are still there at its end.
+BENCHMARK_CAPTURE(board_frame, crowded, MakeCrowdedLevel)->Iterations(1200)->Unit(benchmark::kMicrosecond);
 
 } // namespace
 } // namespace Tallow

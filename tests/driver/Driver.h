@@ -155,6 +155,8 @@ public:
     // The board: DriverBoard.cpp
     /// A map in the form of `assets/levels` stands in for the level of that number.
     void UseLevel(const std::string& map, int level = 1);
+    /// The small level of assets/levels/mechanics that shows one mechanic.
+    static std::string MapOf(const std::string& mechanic);
     /// Starts the game straight into such a map.
     void StartOn(const std::string& map);
     GameController& Session();

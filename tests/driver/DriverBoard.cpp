@@ -8,6 +8,7 @@
 #include "match3/board/BaseSlotView.h"
 #include "match3/board/BoardGeometry.h"
 #include "match3/session/GameController.h"
+#include "platform/core/Files.h"
 #include "platform/core/GameRun.h"
 #include "platform/interface/Touch.h"
 #include "toolkit/cameras/CamerasContainer.h"
@@ -21,6 +22,10 @@ void Driver::UseLevel(const std::string& map, int level) {
     const auto bytes = QuillEngine::WriteLevel(QuillEngine::ReadLevelText(map).Metadata);
     UseAsset(Format("Data/DataPacks/levels/{0}/{1}.bytes", folder, ILevelProvider::KeyOf(level)),
              std::string(bytes.begin(), bytes.end()));
+}
+
+std::string Driver::MapOf(const std::string& mechanic) {
+    return Files::Read(Files::FindAsset("levels/mechanics/" + mechanic + ".level").value()).value();
 }
 
 void Driver::StartOn(const std::string& map) {

@@ -1,7 +1,9 @@
 #include "match3/board/BaseCellView.h"
+#include "framework/container/DIContainerShell.h"
 #include "match3/board/BaseSlotView.h"
 #include "match3/board/EffectsManager.h"
 #include "tests/platform/scene/SceneTest.h"
+#include "toolkit/skeletons/SkeletonAnimationPlayOnceCommand.h"
 
 namespace Tallow {
 namespace {
@@ -11,7 +13,11 @@ using namespace testing;
 /// The authored chips, cells and effects of the game. Whoever plays a level waits for their ends.
 class BoardTemplatesTest : public SceneTest {
 protected:
-    BoardTemplatesTest() { Files::SetAssetFolders(_folders); }
+    BoardTemplatesTest() {
+        Files::SetAssetFolders(_folders);
+        DIContainerShell::Container().RegisterType<ISkeletonAnimationPlayOnceCommand, SkeletonAnimationPlayOnceCommand>();
+    }
+    ~BoardTemplatesTest() override { DIContainerShell::Clear(); }
 };
 
 TEST_F(BoardTemplatesTest, EveryChipEndsWhateverHitsIt) {
@@ -48,7 +54,7 @@ TEST_F(BoardTemplatesTest, AChipOutOfIceIsAsLargeAsBefore) {
 TEST_F(BoardTemplatesTest, EveryLayerGoesWhenItIsHit) {
     using enum CellType;
     for (CellType type :
-         {Rope, Grass, Straw, Ground, Mole, Dirt, Pig, Stone, Milk, Wheat, Box, Mouse, Water, Snail, Wax})
+         {Rope, Grass, Straw, Ground, Mole, Dirt, Pig, Stone, Milk, Wheat, Box, Mouse, Water, Snail, Wax, Liana, Honey})
         for (int layer : {1, 2})
             for (RemoveSource source : EnumValues<RemoveSource>()) {
                 auto& cell = *Instantiate("Match3/Cells/Normal").Get<NormalCellView>();
@@ -62,8 +68,9 @@ TEST_F(BoardTemplatesTest, EveryLayerGoesWhenItIsHit) {
                 cell.Explosion();
                 cell.DestroyChild(source, false);
                 EXPECT_FALSE(cell.HasChild());
-                FrameLoop::StepFor(0.5f);
+                FrameLoop::StepFor(1); // one that has just come up finishes that first
                 EXPECT_FALSE(view) << EnumName(type) << " with " << layer << " layers";
+                EXPECT_THAT(cell.Object().Children(), IsEmpty()) << EnumName(type) << " leaves something behind";
                 cell.Object().DestroyNow();
             }
     EXPECT_THAT(TakeErrors(), Each(HasSubstr("No sound")));

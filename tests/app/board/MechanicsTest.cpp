@@ -1,0 +1,187 @@
+#include "data/progress/AppModel.h"
+#include "engine/level/LevelText.h"
+#include "framework/scenes/LoadSceneCommands.h"
+#include "match3/board/MachineCellViews.h"
+#include "match3/session/Match3Initer.h"
+#include "tests/app/board/PlaybackTest.h"
+#include "tests/engine/rules/RandomLevels.h"
+
+namespace Tallow {
+namespace {
+
+struct MechanicsTest : PlaybackTest {
+    static constexpr int LevelWithMeter = 13;
+
+    void BeginOn(const std::string& map, int seed) {
+        Quit();
+        UseLevel(map, LevelWithMeter);
+        Begin(LevelWithMeter, seed);
+    }
+    /// The next of the engine's random levels that is as large as the screen's board.
+    std::string NextRandomLevel(int& seed) {
+        for (;;) {
+            auto level = QuillEngine::MakeRandomLevel(++seed, true);
+            if (Index2D{level.Settings.Cols, level.Settings.Rows} == Index2D{12, 9}) return WriteLevelText(level);
+        }
+    }
+    template <class View>
+    View& ViewAt(Index2D index) {
+        return *GameFieldExtension::LayerAt<View>(Field(), index);
+    }
+    int CountChips(const std::function<bool(ISlotView&)>& counts) {
+        return int(std::ranges::count_if(Field().SlotViews(), [&](auto& chip) { return chip && counts(*chip); }));
+    }
+    /// Three blasts beside the stove of `Kitchen`, the last of which is not waited for.
+    void HeatTheStove() {
+        for (int y : {1, 2}) {
+            Play({{0, y}, {0, y}});
+            Settle();
+        }
+        Play({{3, 1}, {3, 1}});
+    }
+
+    /// A stove among lone petards, and what is to stand in the last row.
+    static std::string Kitchen(const std::string& cells, const std::string& chips);
+};
+
+std::string MechanicsTest::Kitchen(const std::string& cells, const std::string& chips) {
+    auto rest = [](const std::string& sign, int rows) {
+        std::string text;
+        for (int i = 0; i < rows * 12; ++i) text += " " + sign + (i % 12 == 11 ? "\n" : "");
+        return text;
+    };
+    return "Colours Red Blue Green\nCollectColor Red 9000\ncells\n" + rest("_", 1) +
+           " F s s F _ _ _ _ _ _ _ F\n F s s _ _ _ _ _ _ _ _ _\n" + rest("_", 5) + cells +
+           "\nwhere\n s Stove\n F Fence Bottom\nchips\n" + rest(".", 1) +
+           " Petard . . Petard . . . . . . . Petard\n Petard . . . . . . . . . . .\n" + rest(".", 5) + chips + "\n";
+}
+
+struct MechanicLevelTest : MechanicsTest, testing::WithParamInterface<const char*> {};
+
+TEST_P(MechanicLevelTest, IsWonOnTheScreenAsInTheEngine) {
+    BeginOn(MapOf(GetParam()), 1);
+    for (int made = 0; !IsOver() && !HasFailure(); ++made) {
+        ASSERT_LT(made, 60);
+        Play(QuillEngine::AutoPlayer(Board()).Choose().value());
+        made % 4 == 0 ? Rest() : Settle();
+    }
+    EXPECT_TRUE(The<GoalsView>().IsCompleted());
+}
+INSTANTIATE_TEST_SUITE_P(, MechanicLevelTest,
+                         testing::Values("apples", "belts", "boxes", "flowerbeds", "honey", "lianas", "mice", "milk",
+                                         "moles", "pigs", "snails", "stove", "water", "wheat"),
+                         [](const auto& info) { return info.param; });
+
+TEST_F(MechanicsTest, ShowsAllThatActsOnOneBoard) {
+    for (int seed = 0; seed < 2 * Games() && !HasFailure(); ++seed) {
+        SCOPED_TRACE(seed);
+        PlayRandomMoves(20, [&](int game) { BeginOn(MapOf("everything"), seed * 100 + game); }, seed % 2);
+    }
+}
+
+struct RandomLevelTest : MechanicsTest, testing::WithParamInterface<int> {};
+
+TEST_P(RandomLevelTest, ShowsMixedMechanicsWithTheMeterOn) {
+    Complaints.Allow("Can't mixing with"); // one of the ways in which a level ends
+    int seed = GetParam() * 100'000;
+    for (int game = 0; game < 2 * Games() && !HasFailure(); ++game) {
+        std::string map = NextRandomLevel(seed);
+        SCOPED_TRACE(Format("level {0}\n{1}", seed, map));
+        BeginOn(map, seed);
+        for (int made = 0; made < 10 && !IsOver() && !HasFailure(); ++made) {
+            SCOPED_TRACE(Format("move {0}", made));
+            if (made % 2) Give(Specials[_choice.Next(5)]);
+            auto move = AnyMove();
+            if (!move || IsOver()) break;
+            Play(*move);
+            made % 4 == 1 ? Rest() : Settle();
+        }
+    }
+}
+INSTANTIATE_TEST_SUITE_P(, RandomLevelTest, testing::Range(0, 6), testing::PrintToStringParamName());
+
+TEST_F(MechanicsTest, NeighbouringStovesAreTwoAndTheRoadJoinsUp) {
+    std::string map = "Colours Red Blue Green Yellow\nCollectColor Red 9000\ncells\n v v v v v v v v v v v v\n";
+    for (int row = 0; row < 5; ++row) map += " . . . . . . . . . . . .\n";
+    Begin(map + " . . . . . t . . . . . .\n s s s s . r r g . . . .\n s s s s . . . . . . . .\n"
+                "where\n v Entry Slots\n s Stove\n r AppleRoad\n g AppleRoad / AppleGirl\n t AppleRoad / AppleTree\n",
+          1);
+    std::string shown;
+    for (int x = 0; x < 4; ++x) shown += ViewAt<StoveCellView>({x, 7}).IsReady() ? 'S' : '.';
+    EXPECT_EQ(shown, "S.S.");
+
+    struct Piece {
+        Index2D Index;
+        const char* Sprite;
+        bool IsMirrored;
+    };
+    for (auto [index, sprite, isMirrored] :
+         {Piece{{5, 6}, "road_end_top", false}, Piece{{5, 7}, "road_corner_bottom_right", true},
+          Piece{{6, 7}, "road_horizontal", false}, Piece{{7, 7}, "road_end_left", true}}) {
+        auto& picture = *ViewAt<AppleRoadCellView>(index).Object().GetInChildren<SpriteRenderer>();
+        EXPECT_EQ(picture.Sprite(), FindSprite(sprite)) << sprite;
+        EXPECT_EQ(picture.FlipX(), isMirrored) << sprite;
+    }
+    EXPECT_LT(ViewAt<AppleGirlCellView>({7, 7}).Object().GetInChildren<Skeleton>()->Object().LocalScale().x, 0);
+}
+
+TEST_F(MechanicsTest, ABeltRunsAsFarAsItsChipsInEveryFrame) {
+    BeginOn(MapOf("belts"), 1);
+    auto run = [] { return Material::Load("belt")->GetFloat("_Position"); };
+    Play(*AnyMove());
+    Await("the belts", [&] { return run() > 0; });
+    constexpr Index2D To{4, 7}; // on the lower belt, which runs to the left
+    SceneObject& chip = Field().SlotViews()[To]->Transform();
+    for (; run() < 0.999f; PlayFrame())
+        ASSERT_NEAR(chip.LocalPosition().x / 112, float(To.x + 1) - run(), 0.01);
+    Settle();
+}
+
+TEST_F(MechanicsTest, AStoveWithoutRoomFinishesAtItsThrow) {
+    Begin(Kitchen(" _ _ _ _ _ _ _ _ _ _ _ _", " . . . . . . . . . . . ."), 1);
+    for (Index2D index : {Index2D{0, 1}, {0, 2}, {3, 1}}) { // petards are no place for a cookie
+        Play({index, index});
+        Settle();
+    }
+    Rest();
+    EXPECT_EQ(ViewAt<StoveCellView>({1, 1}).State(), StoveCellView::MaxState);
+}
+
+TEST_F(MechanicsTest, ALevelCanBeLeftAtAnyMomentOfAStovesThrow) {
+    UseLevel("MoveLimit 900\nBuildingType None\n" + Kitchen(" . _ . _ . _ . _ _ _ _ _", " R . G . B . R . . . . ."));
+    Start(1);
+    for (int frames = 20; frames < 150 && !HasFailure(); frames += 13) {
+        HeatTheStove();
+        for (int frame = 0; frame < frames; ++frame) PlayFrame();
+        Handle<IGameWorkedGameFieldView> left = &Field();
+        AppScope().Run(LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(LevelStart::Of(1))));
+        Await("the next level", [&] { return !left && IsPlayable(); });
+        Settle();
+    }
+}
+
+TEST_F(MechanicsTest, TheFinalBlastEndsWhetherItIsWatchedOrSkipped) {
+    for (bool isSkipped : {false, true}) {
+        SCOPED_TRACE(isSkipped);
+        BeginOn(MapOf("wheat"), 1);
+        Field().InFinalFlow = true;
+        auto moves = [this] { return ParseInt(TextOf("GoalView/Moves/Count")); };
+        Session().SendCommand(Requests::ActivateFinalBlastCommand{6, SlotType::Petard, SlotType::Bomb});
+        Await("two throws", [&] { return moves() == 898; });
+        The<GoalsView>().IsSkipped = isSkipped;
+        PlayFor(0.25);
+        EXPECT_EQ(moves(), isSkipped ? 894 : 897);
+        Await("the last one", [this] { return IsPlayable(); }, 2);
+        CompareBoards();
+
+        int coins = 0;
+        Subscription counting = EventsBus::Listen<SlotToCoin>([&] { ++coins; });
+        Session().SendCommand(Requests::ActivateCrossBoostersCommand{});
+        PlayFor(2);
+        EXPECT_EQ(coins >= 6, !isSkipped) << coins;
+        EXPECT_EQ(The<RainbowBonus>().Filling(), 0);
+    }
+}
+
+} // namespace
+} // namespace Tallow
