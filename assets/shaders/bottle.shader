@@ -8,7 +8,7 @@ vec4 fragment() {
     float wave = sin(at.x * 11.0 + _Time * 2.6) * 0.012 + sin(at.x * 19.0 - _Time * 1.7) * 0.006;
     // A drop is always in it, so that one sees what it is for; only a full one rises into the neck.
     float depth = mix(0.09, 0.82, _Filling) + 0.2 * smoothstep(0.96, 1.0, _Filling) + wave - at.y;
-    float hue = 0.86 - at.y * 1.05 + sin(at.x * 6.0 + _Time * 1.1) * 0.035 + sin(at.x * 13.0 - _Time * 0.8) * 0.012;
+    float hue = max(0.86 - at.y * 1.05, 0.02) + sin(at.x * 6.0 + _Time * 1.1) * 0.035 + sin(at.x * 13.0 - _Time * 0.8) * 0.012;
     vec3 liquid = mix(vec3(1.0), smoothstep(0.0, 1.0, abs(mod(hue * 6.0 + vec3(0.0, 4.0, 2.0), 6.0) - 3.0) - 1.0), 0.8);
 
     vec2 fizz = vec2(at.x * 9.0, at.y * 7.6 - _Time * 0.7 + sin(floor(at.x * 9.0) * 12.9) * 4.0);

@@ -31,7 +31,8 @@ std::vector<HoneyGroup> GetHoneyGroups(const LevelMetadata& level) {
             HoneyGroup group;
             for (int row = y;; ++row) {
                 for (int i = 0; i < width; ++i) group.push_back({x + i, row});
-                if (IsHoneyPart(level, group.back(), {HoneyTypes::BottomRight}) || !isRest({x, row + 1})) break;
+                if (IsHoneyPart(level, group.back(), {HoneyTypes::BottomRight}) || !isRest({x, row + 1}))
+                    break;
             }
             groups.push_back(std::move(group));
         }

@@ -111,8 +111,9 @@ void ChooseHoney(Services& services) {
 
     auto all = GetHoneyGroups(services.config.Metadata);
     auto isRequired = [&](const HoneyGroup& group) {
-        return std::ranges::any_of(
-            group, [&](Index2D index) { return IsHoneyPart(services.config.Metadata, index, {HoneyTypes::Required}); });
+        return std::ranges::any_of(group, [&](Index2D index) {
+            return IsHoneyPart(services.config.Metadata, index, {HoneyTypes::Required});
+        });
     };
     auto others = std::ranges::stable_partition(all, isRequired);
     std::vector<HoneyGroup> chosen(all.begin(), others.begin()), rest(others.begin(), others.end());

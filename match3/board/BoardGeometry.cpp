@@ -14,7 +14,9 @@ glm::vec3 GameFieldHelper::IndexToWorld(Index2D index) {
     return {CellSize * float(index.x), -CellSize * float(index.y), 0};
 }
 
-glm::vec3 GameFieldHelper::StepTo(QuillEngine::Direction direction) { return IndexToWorld(Move(Index2D{0, 0}, direction)); }
+glm::vec3 GameFieldHelper::StepTo(QuillEngine::Direction direction) {
+    return IndexToWorld(Move(Index2D{0, 0}, direction));
+}
 
 Index2D GameFieldHelper::WorldToIndex(const glm::vec3& position) {
     return {int(std::nearbyint(position.x / CellSize)), int(std::nearbyint(std::abs(position.y) / CellSize))};

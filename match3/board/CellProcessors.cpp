@@ -224,8 +224,8 @@ class SlotUnderWaterUpdateProcessor : public RevealingProcessor {
 } // namespace
 
 std::vector<std::shared_ptr<ICellProcessor>> MakeCellProcessors() {
-    return {std::make_shared<ConveyorCellProcessor>(), std::make_shared<RoadCellProcessor>(),
-            std::make_shared<GroundProcessor>(Dirt), std::make_shared<GroundProcessor>(Wheat),
+    return {std::make_shared<ConveyorCellProcessor>(),  std::make_shared<RoadCellProcessor>(),
+            std::make_shared<GroundProcessor>(Dirt),    std::make_shared<GroundProcessor>(Wheat),
             std::make_shared<AppleGirlCellProcessor>(), std::make_shared<StoveProcessor>(),
             std::make_shared<GroundProcessor>(Water)};
 }

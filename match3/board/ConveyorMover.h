@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-/// Runs all belts of a level in step with their chips: they share one material, whose "_Position" counts cells.
+/// Runs all belts of a level in step with their chips: they share one material, whose "_Position" counts
+/// cells.
 class ConveyorMover : public Component {
 public:
     /// One step in that time, on top of those under way.

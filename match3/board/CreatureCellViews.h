@@ -23,12 +23,11 @@ private:
     int _layer = 1;
 };
 
-/// A snail: the first hit drives it into its shell, the second takes it away.
+/// A snail: the first hit drives it into its shell, the second takes it away. Both count for its goal.
 class SnailCellView : public CreatureCellView, public IViewWithLayers, public ISnailCell {
 public:
     int Layer() const override { return _layer; }
     void SetLayer(int layer) override { _layer = layer; }
-    bool IsReadyToCollect() const override { return _layer == 1; }
     bool IsReadyToRemove() const override { return _isReadyToRemove; }
     void Activate(bool onCreate) override;
     Task<> Destroy(RemoveSource source) override;

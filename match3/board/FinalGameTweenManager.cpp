@@ -13,7 +13,8 @@ float FinalGameTweenManager::GetTrailTime(const glm::vec3& target, const glm::ve
 }
 
 void FinalGameTweenManager::Throw(const glm::vec3& position, Callback callback) {
-    const FlightCurves& curves = (*finalBlastCurves)[size_t(Random::Looks().Next(int(finalBlastCurves->size())))];
+    const FlightCurves& curves =
+        (*finalBlastCurves)[size_t(Random::Looks().Next(int(finalBlastCurves->size())))];
     SceneObject& trail = Flights::MakeAt(trailObject, transformData->Position());
     Flights::Fly(trail, position, curves, GetTrailTime(position, trail.Position(), throwTimePerCell))
         .OnEnd([&trail, delay = *trailHideTime, callback] {

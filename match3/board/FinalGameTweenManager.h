@@ -27,8 +27,8 @@ private:
     Field<Handle<SceneObject>> transformData{this, "TransformData"}, coinTransform{this, "CoinTransform"};
     Field<std::vector<FlightCurves>> finalBlastCurves{this, "FinalBlastCurves", std::vector<FlightCurves>(1)};
     Field<OrderedMap<QuillEngine::RemoveSources, FlightCurves>> coinCurves{this, "CoinCurves"};
-    Field<float> throwTimePerCell{this, "ThrowTimePerCell", 0.06f}, trailHideTime{this, "TrailHideTime", 0.5f},
-        coinThrowTimePerCell{this, "CoinThrowTimePerCell", 0.07f},
+    Field<float> throwTimePerCell{this, "ThrowTimePerCell", 0.06f},
+        trailHideTime{this, "TrailHideTime", 0.5f}, coinThrowTimePerCell{this, "CoinThrowTimePerCell", 0.07f},
         coinTrailHideTime{this, "CoinTrailHideTime", 0.5f};
 };
 

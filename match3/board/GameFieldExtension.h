@@ -19,7 +19,9 @@ ICellView* TopLayerAt(IGameWorkedGameFieldView& field, Index2D index);
 template <class View>
 View* LayerAt(IGameWorkedGameFieldView& field, Index2D index) {
     ICellView* cell = field.CellViews().GetItem(index);
-    std::function isView = [](const ICellView& layer) { return dynamic_cast<const View*>(&layer) != nullptr; };
+    std::function isView = [](const ICellView& layer) {
+        return dynamic_cast<const View*>(&layer) != nullptr;
+    };
     return cell ? dynamic_cast<View*>(cell->TryGetChild(isView)) : nullptr;
 }
 /// Whether a layer of this type lies uppermost anywhere.

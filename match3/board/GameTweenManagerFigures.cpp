@@ -41,7 +41,8 @@ Sequence GameTweenManager::MoveByPath(SceneObject& figure, QuillEngine::BonusTyp
     return sequence;
 }
 
-Task<> GameTweenManager::RemoveHoney(glm::vec3 from, glm::vec3 to, int indexDiff, SpriteRenderer& comb, float scale) {
+Task<> GameTweenManager::RemoveHoney(glm::vec3 from, glm::vec3 to, int indexDiff, SpriteRenderer& comb,
+                                     float scale) {
     constexpr const char* Rising = "HoneyFlyCollect";
     const HoneyAnimationData config = honeyConfig;
     Handle<SceneObject> honey = &config.Template.Instantiate();

@@ -74,9 +74,7 @@ LayeredCellView::Hit WaxCellView::TakeHit() const {
     return {AudioClipNames::WaxDestroy, Layer() <= 3 ? Effects[Layer()] : EffectsType::None};
 }
 
-LayeredCellView::Hit MilkCellView::TakeHit() const {
-    return {AudioClipNames::MilkDestroyed};
-}
+LayeredCellView::Hit MilkCellView::TakeHit() const { return {AudioClipNames::MilkDestroyed}; }
 
 Task<> MilkCellView::Destroy(RemoveSource source) {
     Show(TakeHit());
@@ -86,7 +84,8 @@ Task<> MilkCellView::Destroy(RemoveSource source) {
 
 void BoxCellView::Activate(bool) {
     SceneObject& cell = *Transform().Parent();
-    FieldExtentions::ToCorrectPosition(cell, GameFieldHelper::WorldToIndex(cell.LocalPosition()), DeltaDepth());
+    FieldExtentions::ToCorrectPosition(cell, GameFieldHelper::WorldToIndex(cell.LocalPosition()),
+                                       DeltaDepth());
 }
 LayeredCellView::Hit BoxCellView::TakeHit() const {
     return {AudioClipNames::BoxDestroyed, EffectsType::CrateDestroy};

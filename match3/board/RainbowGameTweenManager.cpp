@@ -23,7 +23,6 @@ static int TrailsOf(RemoveSources source) {
     }
 }
 
-
 void RainbowGameTweenManager::MoveToRainbow(const glm::vec3& position, RemoveSources source,
                                             std::function<void(RemoveSources)> callback,
                                             RainbowTemplateType type) {

@@ -163,13 +163,15 @@ void BoxSlotView::SetLayer(int layer) {
     Show(viewLayers, Layer());
 }
 
-Task<> BoxSlotView::Disappear(std::optional<RemoveSources>, bool) {
+Task<> BoxSlotView::TakeHit(std::optional<RemoveSources>, bool) {
     TakeLayer();
-    if (Layer() == 0) {
-        PlayFieldSound(hasChick ? AudioClipNames::ChickenBoxDestroyed : AudioClipNames::EmptyBoxDestroyed);
-        EffectsManager::PlayEffect(EffectsType::BoxDestroy, Transform().Position());
-        co_return;
-    }
+    PlayFieldSound(hasChick ? AudioClipNames::ChickenBoxDestroyed : AudioClipNames::EmptyBoxDestroyed);
+    EffectsManager::PlayEffect(EffectsType::BoxDestroy, Transform().Position());
+    co_return;
+}
+
+Task<> BoxSlotView::LoseLayer() {
+    TakeLayer();
     if (Layer() == 1)
         PlayFieldSound(hasChick ? AudioClipNames::ChickenBoxOpened : AudioClipNames::EmptyBoxOpened);
     EffectsManager::PlayEffect(EffectsType::BandDestroy, Transform().Position());

@@ -133,11 +133,14 @@ private:
 };
 
 /// A crate with several layers; in some a chick is waiting.
-class BoxSlotView : public BaseSlotView {
+class BoxSlotView : public BaseIcedSlotView {
 public:
     bool IsStatic() const override { return true; }
     void SetLayer(int layer) override;
-    Task<> Disappear(std::optional<RemoveSources> source, bool withGoal) override;
+
+protected:
+    Task<> TakeHit(std::optional<RemoveSources> source, bool withGoal) override;
+    Task<> LoseLayer() override;
 
 private:
     Field<ViewLayers> viewLayers{this, "ViewLayers"};

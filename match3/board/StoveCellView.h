@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-/// A quarter of a stove; the upper left one shows it all. It heats up step by step, and its figure is the tray
-/// of cookies in it.
+/// A quarter of a stove; the upper left one shows it all. It heats up step by step, and its figure is the
+/// tray of cookies in it.
 class StoveCellView : public FigureCellView {
 public:
     static constexpr int MaxState = 3;

@@ -22,7 +22,8 @@ void LoyaltyFlagsController::Init() {
 void LoyaltyFlagsController::Start() {
     int attempts = UserDataContainer->playerData.GetProperty(GamePropertyNames::LastLevelAttempt);
     _attemptsLoyalty = _lastLevelAttempt < attempts;
-    Log().Info(Format("AttemptsLoyalty set {0}, lastLevelAttempt = {1}", _attemptsLoyalty, _lastLevelAttempt));
+    Log().Info(
+        Format("AttemptsLoyalty set {0}, lastLevelAttempt = {1}", _attemptsLoyalty, _lastLevelAttempt));
 }
 
 void LoyaltyFlagsController::OnPurchase(bool isSuccess, const std::string&, int, const std::string&) {

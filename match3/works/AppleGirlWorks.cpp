@@ -28,7 +28,8 @@ Task<> AppleGirlMoveWork::Move() {
     if (_withSwap) SwapSlot();
     PlayFieldSound(AudioClipNames::RevididiSteps);
     glm::vec3 step = GameFieldHelper::IndexToWorld(_to) - GameFieldHelper::IndexToWorld(_from);
-    Tween walk = Tween::LocalMove(girl->Transform(), step, GameM3Settings::AppleGirlTime).SetEase(Ease::Linear);
+    Tween walk =
+        Tween::LocalMove(girl->Transform(), step, GameM3Settings::AppleGirlTime).SetEase(Ease::Linear);
     co_await walk.Over();
     CellAt(_to)->AddChild(*girl, CompositeCellPositionState::Front, true);
 }

@@ -15,9 +15,9 @@ static glm::vec3 InInterface(const glm::vec3& position) {
 
 void SendToRainbow(const glm::vec3& position, RemoveSources source) {
     EventsBus::Publish(CrossRemovedStarted{position, source});
-    RainbowGameTweenManager::Instance()->MoveToRainbow(InInterface(position), source, [](RemoveSources arrived) {
-        EventsBus::Publish(CrossRemovedCompleted{arrived});
-    });
+    RainbowGameTweenManager::Instance()->MoveToRainbow(
+        InInterface(position), source,
+        [](RemoveSources arrived) { EventsBus::Publish(CrossRemovedCompleted{arrived}); });
 }
 
 void SendToCoins(const glm::vec3& position, RemoveSources source) {

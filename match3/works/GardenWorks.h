@@ -19,7 +19,8 @@ private:
 /// A flowerbed gives its rose.
 class FlowerbedActivateWork : public BaseFieldWork {
 public:
-    FlowerbedActivateWork(IGameWorkedGameFieldView& field, const QuillEngine::FlowerbedActivateCommand& command)
+    FlowerbedActivateWork(IGameWorkedGameFieldView& field,
+                          const QuillEngine::FlowerbedActivateCommand& command)
         : BaseFieldWork(field), _index(command.Index) {}
     void Start() override;
 

@@ -54,7 +54,8 @@ Task<> RainbowRemoveSubWork::Remove() {
     for (const auto* list : {&Command.SlotIndexes, &Command.AroundSlotIndexes})
         for (const RemovedIndex& slot : *list)
             if (slot.Index != source) Burst(slot.Index);
-    if (_gameField.InFinalFlow) BlastTrails::SendToCoins(CellAt(source)->Transform().Position(), RemoveSources::Rainbow);
+    if (_gameField.InFinalFlow)
+        BlastTrails::SendToCoins(CellAt(source)->Transform().Position(), RemoveSources::Rainbow);
 }
 
 void RainbowRemoveSubWork::SendRay(Index2D target) {

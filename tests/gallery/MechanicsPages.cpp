@@ -27,7 +27,8 @@ struct MechanicsPage : GalleryPage {
     void PlayOnUntil(const std::string& name) {
         auto isSeen = [&] {
             for (auto* figure : Scenes::FindComponents<Skeleton>())
-                if (auto* track = figure->Track(); track && track->Clip == name && track->Time < track->Duration)
+                if (auto* track = figure->Track();
+                    track && track->Clip == name && track->Time < track->Duration)
                     return true;
             return Scenes::FindNamed(name) ||
                    std::ranges::count(Scenes::FindComponents<Animator>(), name, &Animator::State) > 0;
@@ -35,18 +36,22 @@ struct MechanicsPage : GalleryPage {
         PlayOnUntil(name, isSeen);
     }
     void PlayOnUntil(const std::string& what, const std::function<bool()>& condition) {
-        Await(what, [&] {
-            if (condition()) return true;
-            if (IsPlayable() && IsQuiet(Board()))
-                if (auto move = QuillEngine::AutoPlayer(Board()).Choose()) Play(*move);
-            return false;
-        }, 300);
+        Await(
+            what,
+            [&] {
+                if (condition()) return true;
+                if (IsPlayable() && IsQuiet(Board()))
+                    if (auto move = QuillEngine::AutoPlayer(Board()).Choose()) Play(*move);
+                return false;
+            },
+            300);
     }
     /// The cells between two corners.
     void FilmCells(const std::string& name, Index2D first, Index2D last, double seconds, int pictures = 12) {
         glm::vec2 least = PointOfCell({first.x, last.y}), most = PointOfCell({last.x, first.y});
         float rim = (PointOfCell({1, 0}).x - PointOfCell({0, 0}).x) * 0.7f;
-        FilmArea(name, {least.x - rim, least.y - rim, most.x - least.x + 2 * rim, most.y - least.y + 2 * rim}, seconds, pictures);
+        FilmArea(name, {least.x - rim, least.y - rim, most.x - least.x + 2 * rim, most.y - least.y + 2 * rim},
+                 seconds, pictures);
     }
     void SetOff(SlotType type, Index2D index) {
         AwaitBoard();
@@ -82,8 +87,6 @@ MECHANICS_PAGE(Apples) {
     Begin("apples");
     PlayOnUntil("02_sack_in");
     FilmCells("walk", {3, 6}, {5, 7}, 1.6, 18);
-    PlayOnUntil("05_obstacle");
-    FilmCells("kick", {3, 6}, {5, 7}, 0.7, 6);
     PlayOnUntil("ApplesFlyLeft");
     FilmCells("tree", {6, 5}, {8, 6}, 1.3);
 }
@@ -140,7 +143,7 @@ MECHANICS_PAGE(Animals) {
 }
 
 MECHANICS_PAGE(Meter) {
-    Begin("flowerbeds");
+    Begin("everything");
     SetOff(SlotType::Barrel, {5, 3});
     Film("blast", 0.9);
     while (The<RainbowBonus>().Filling() < 0.8f) {
@@ -160,7 +163,8 @@ MECHANICS_PAGE(Meter) {
 MECHANICS_PAGE(FinalBlast) {
     Begin("milk");
     Session().GameField().InFinalFlow = true;
-    Session().SendCommand(QuillEngine::Requests::ActivateFinalBlastCommand{5, SlotType::Petard, SlotType::Bomb});
+    Session().SendCommand(
+        QuillEngine::Requests::ActivateFinalBlastCommand{5, SlotType::Petard, SlotType::Bomb});
     Film("throws", 1.2, 6);
     AwaitBoard();
     Session().SendCommand(QuillEngine::Requests::ActivateCrossBoostersCommand{});

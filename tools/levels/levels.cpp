@@ -1,7 +1,7 @@
 // levels SOURCE OUTPUT: checks every level map below SOURCE and writes it to the same place below OUTPUT as
 // the game reads it, with one table of all goals in config/goals.json.
-#include "engine/level/LevelProvider.h"
 #include "engine/level/Honeycombs.h"
+#include "engine/level/LevelProvider.h"
 #include "engine/level/LevelText.h"
 #include "platform/core/Files.h"
 #include "platform/core/Json.h"

@@ -124,7 +124,8 @@ void GoalsView::OnCreatedCell(CellType cellType) {
     if (!goal) return;
     if (goal->IsGrowing() && !goal->IsCompleted()) goal->Increment();
     if (cellType != CellType::Water) return;
-    for (auto* spring : _field->CellsTransform().GetAllInChildren<WaterGeneratorCellView>()) spring->Animate();
+    for (auto* spring : _field->CellsTransform().GetAllInChildren<WaterGeneratorCellView>())
+        spring->Animate();
 }
 
 void GoalsView::OnApplesPicked() {

@@ -35,7 +35,8 @@ void BaseGoalsViewDataProvider::SetBuildingType(BuildingType building) {
 void BaseGoalsViewDataProvider::Init(const std::vector<GoalData>& goals) {
     _data.clear();
     for (const GoalData& goal : goals)
-        _data.push_back({goal.GameMode, goal.Id, FindSprite(GetSpriteName(goal)), goal.Count, goal.IsGrowing});
+        _data.push_back(
+            {goal.GameMode, goal.Id, FindSprite(GetSpriteName(goal)), goal.Count, goal.IsGrowing});
 }
 
 std::string BaseGoalsViewDataProvider::GetSpriteName(const GoalData& goal) const {

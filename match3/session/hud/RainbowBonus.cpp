@@ -2,12 +2,12 @@
 
 #include "data/config/DataHolder.h"
 #include "data/config/packs/TutorialsData.h"
+#include "data/progress/AppModel.h"
 #include "engine/rules/Rule.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/events/EventsBus.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/RainbowGameTweenManager.h"
-#include "data/progress/AppModel.h"
 #include "platform/core/Clock.h"
 #include "platform/core/QLog/LogManager.h"
 #include "ui/windows/WindowEvents.h"
@@ -64,7 +64,8 @@ float RainbowBonus::GetMultiplier(int packagesCount) const {
         return 1 + _data.Auto.Bonus;
     }
     float multiply = 1 + BonusByPackage * float(packagesCount);
-    if (packagesCount > 0) Log().Info(Format("_bonusMultiply = {0}, _packagesCount = {1}", multiply, packagesCount));
+    if (packagesCount > 0)
+        Log().Info(Format("_bonusMultiply = {0}, _packagesCount = {1}", multiply, packagesCount));
     return multiply;
 }
 
@@ -77,7 +78,8 @@ void RainbowBonus::OnTrailArrived(const CrossRemovedCompleted& e) {
     const int* worth = _data.BonusesData.TryGet(e.SourceType);
     if (!worth) return;
     if (_growValue == 0) animator->SetTrigger(RainbowAnimatorTriggers::Fill);
-    _growValue = std::exchange(_isFillOnMax, false) ? _data.Total : _growValue + _bonusMultiply * float(*worth);
+    _growValue =
+        std::exchange(_isFillOnMax, false) ? _data.Total : _growValue + _bonusMultiply * float(*worth);
     if (--_currentGrowCount <= 0) ApplyBatch();
 }
 
@@ -99,7 +101,8 @@ void RainbowBonus::AnimateFill() {
         animator->SetTrigger(RainbowAnimatorTriggers::Full);
     }
     _fill.Kill();
-    _fill = Tween::MaterialFloat(rainbowMesh->OwnMaterial(), "_Filling", std::min(Filling(), 1.f), _data.FillingTime);
+    _fill = Tween::MaterialFloat(rainbowMesh->OwnMaterial(), "_Filling", std::min(Filling(), 1.f),
+                                 _data.FillingTime);
 }
 
 bool RainbowBonus::IsBoardAtRest() const {
@@ -120,7 +123,8 @@ void RainbowBonus::Throw() {
     _isReadyToThrow = _isCorkInBottle = _isTutorialLevel = false;
     int thrown = 0;
     for (; _currentValue >= _data.Total; _currentValue -= _data.Total, ++thrown)
-        GameController->SendCommand(QuillEngine::Requests::ThrowRainbowCommand{std::exchange(_throwIndex, {})});
+        GameController->SendCommand(
+            QuillEngine::Requests::ThrowRainbowCommand{std::exchange(_throwIndex, {})});
     if (thrown > 0) _timeToIdle = Clock::Time() + (thrown - 1);
     AnimateFill();
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "data/config/packs/RainbowData.h"
+#include "data/progress/Match3Progression.h"
 #include "match3/session/GameController.h"
 #include "match3/session/LoyaltyFlagsController.h"
-#include "data/progress/Match3Progression.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/Image.h"
 #include "platform/motion/Animator.h"

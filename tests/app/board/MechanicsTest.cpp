@@ -3,6 +3,7 @@
 #include "framework/scenes/LoadSceneCommands.h"
 #include "match3/board/MachineCellViews.h"
 #include "match3/session/Match3Initer.h"
+#include "match3/works/WorksFactory.h"
 #include "tests/app/board/PlaybackTest.h"
 #include "tests/engine/rules/RandomLevels.h"
 
@@ -21,23 +22,21 @@ struct MechanicsTest : PlaybackTest {
     std::string NextRandomLevel(int& seed) {
         for (;;) {
             auto level = QuillEngine::MakeRandomLevel(++seed, true);
-            if (Index2D{level.Settings.Cols, level.Settings.Rows} == Index2D{12, 9}) return WriteLevelText(level);
+            if (Index2D{level.Settings.Cols, level.Settings.Rows} == Index2D{12, 9})
+                return WriteLevelText(level);
         }
     }
     template <class View>
     View& ViewAt(Index2D index) {
         return *GameFieldExtension::LayerAt<View>(Field(), index);
     }
-    int CountChips(const std::function<bool(ISlotView&)>& counts) {
-        return int(std::ranges::count_if(Field().SlotViews(), [&](auto& chip) { return chip && counts(*chip); }));
-    }
     /// Three blasts beside the stove of `Kitchen`, the last of which is not waited for.
     void HeatTheStove() {
-        for (int y : {1, 2}) {
-            Play({{0, y}, {0, y}});
-            Settle();
+        for (Index2D index : {Index2D{0, 1}, {3, 1}, {1, 3}}) {
+            AwaitBoard();
+            Play({index, index});
+            PlayFor(0.1);
         }
-        Play({{3, 1}, {3, 1}});
     }
 
     /// A stove among lone petards, and what is to stand in the last row.
@@ -51,9 +50,9 @@ std::string MechanicsTest::Kitchen(const std::string& cells, const std::string& 
         return text;
     };
     return "Colours Red Blue Green\nCollectColor Red 9000\ncells\n" + rest("_", 1) +
-           " F s s F _ _ _ _ _ _ _ F\n F s s _ _ _ _ _ _ _ _ _\n" + rest("_", 5) + cells +
-           "\nwhere\n s Stove\n F Fence Bottom\nchips\n" + rest(".", 1) +
-           " Petard . . Petard . . . . . . . Petard\n Petard . . . . . . . . . . .\n" + rest(".", 5) + chips + "\n";
+           " . s s . _ _ _ _ _ _ _ .\n _ s s _ _ _ _ _ _ _ _ _\n _ . _ _ _ _ _ _ _ _ _ _\n" + rest("_", 4) +
+           cells + "\nwhere\n s Stove\nchips\n" + rest(".", 1) + " Petard . . Petard . . . . . . . Petard\n" +
+           rest(".", 1) + " . Petard . . . . . . . . . .\n" + rest(".", 4) + chips + "\n";
 }
 
 struct MechanicLevelTest : MechanicsTest, testing::WithParamInterface<const char*> {};
@@ -68,14 +67,15 @@ TEST_P(MechanicLevelTest, IsWonOnTheScreenAsInTheEngine) {
     EXPECT_TRUE(The<GoalsView>().IsCompleted());
 }
 INSTANTIATE_TEST_SUITE_P(, MechanicLevelTest,
-                         testing::Values("apples", "belts", "boxes", "flowerbeds", "honey", "lianas", "mice", "milk",
-                                         "moles", "pigs", "snails", "stove", "water", "wheat"),
+                         testing::Values("apples", "belts", "boxes", "flowerbeds", "honey", "lianas", "mice",
+                                         "milk", "moles", "pigs", "snails", "stove", "water", "wheat"),
                          [](const auto& info) { return info.param; });
 
 TEST_F(MechanicsTest, ShowsAllThatActsOnOneBoard) {
     for (int seed = 0; seed < 2 * Games() && !HasFailure(); ++seed) {
         SCOPED_TRACE(seed);
-        PlayRandomMoves(20, [&](int game) { BeginOn(MapOf("everything"), seed * 100 + game); }, seed % 2);
+        PlayRandomMoves(
+            20, [&](int game) { BeginOn(MapOf("everything"), seed * 100 + game); }, seed % 2);
     }
 }
 
@@ -101,10 +101,12 @@ TEST_P(RandomLevelTest, ShowsMixedMechanicsWithTheMeterOn) {
 INSTANTIATE_TEST_SUITE_P(, RandomLevelTest, testing::Range(0, 6), testing::PrintToStringParamName());
 
 TEST_F(MechanicsTest, NeighbouringStovesAreTwoAndTheRoadJoinsUp) {
-    std::string map = "Colours Red Blue Green Yellow\nCollectColor Red 9000\ncells\n v v v v v v v v v v v v\n";
+    std::string map =
+        "Colours Red Blue Green Yellow\nCollectColor Red 9000\ncells\n v v v v v v v v v v v v\n";
     for (int row = 0; row < 5; ++row) map += " . . . . . . . . . . . .\n";
     Begin(map + " . . . . . t . . . . . .\n s s s s . r r g . . . .\n s s s s . . . . . . . .\n"
-                "where\n v Entry Slots\n s Stove\n r AppleRoad\n g AppleRoad / AppleGirl\n t AppleRoad / AppleTree\n",
+                "where\n v Entry Slots\n s Stove\n r AppleRoad\n g AppleRoad / AppleGirl\n t AppleRoad / "
+                "AppleTree\n",
           1);
     std::string shown;
     for (int x = 0; x < 4; ++x) shown += ViewAt<StoveCellView>({x, 7}).IsReady() ? 'S' : '.';
@@ -122,7 +124,8 @@ TEST_F(MechanicsTest, NeighbouringStovesAreTwoAndTheRoadJoinsUp) {
         EXPECT_EQ(picture.Sprite(), FindSprite(sprite)) << sprite;
         EXPECT_EQ(picture.FlipX(), isMirrored) << sprite;
     }
-    EXPECT_LT(ViewAt<AppleGirlCellView>({7, 7}).Object().GetInChildren<Skeleton>()->Object().LocalScale().x, 0);
+    EXPECT_LT(ViewAt<AppleGirlCellView>({7, 7}).Object().GetInChildren<Skeleton>()->Object().LocalScale().x,
+              0);
 }
 
 TEST_F(MechanicsTest, ABeltRunsAsFarAsItsChipsInEveryFrame) {
@@ -137,24 +140,40 @@ TEST_F(MechanicsTest, ABeltRunsAsFarAsItsChipsInEveryFrame) {
     Settle();
 }
 
-TEST_F(MechanicsTest, AStoveWithoutRoomFinishesAtItsThrow) {
-    Begin(Kitchen(" _ _ _ _ _ _ _ _ _ _ _ _", " . . . . . . . . . . . ."), 1);
-    for (Index2D index : {Index2D{0, 1}, {0, 2}, {3, 1}}) { // petards are no place for a cookie
-        Play({index, index});
-        Settle();
-    }
-    Rest();
-    EXPECT_EQ(ViewAt<StoveCellView>({1, 1}).State(), StoveCellView::MaxState);
+struct StoveTest : MechanicsTest, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(WithGlove, StoveTest, testing::Bool());
+
+TEST_P(StoveTest, OneThatFoundNoRoomFinishesAtItsThrow) {
+    StartOn("MoveLimit 900\nBuildingType None\n" +
+            Kitchen(" _ _ _ _ _ _ _ _ _ _ _ _", " . . . . . . . . . . . ."));
+    auto& stove = ViewAt<StoveCellView>({1, 1});
+    auto command = QuillEngine::Make<QuillEngine::StoveActivateCommand>(GetParam(), Index2D{1, 1});
+    int throws = 0;
+    Subscription listening = stove.OnThrow.Subscribe([&] { ++throws; });
+    auto work = WorksFactory::StartWork(*command, Field());
+    PlayFor(0.3);
+    EXPECT_TRUE(Field().IsLocked());
+    Await(
+        "the throw", [&] { return work->IsDone(); }, 4);
+    PlayFor(1);
+    EXPECT_EQ(throws, 1);
+    EXPECT_EQ(stove.State(), StoveCellView::MaxState);
+    EXPECT_FALSE(Field().IsLocked());
 }
 
 TEST_F(MechanicsTest, ALevelCanBeLeftAtAnyMomentOfAStovesThrow) {
-    UseLevel("MoveLimit 900\nBuildingType None\n" + Kitchen(" . _ . _ . _ . _ _ _ _ _", " R . G . B . R . . . . ."));
+    UseLevel("MoveLimit 900\nBuildingType None\n" +
+             Kitchen(" . _ . _ . _ . _ _ _ _ _", " R . G . B . R . . . . ."));
     Start(1);
-    for (int frames = 20; frames < 150 && !HasFailure(); frames += 13) {
+    for (int frames = 0; frames < 70 && !HasFailure(); frames += 7) {
         HeatTheStove();
+        Await("the stove", [this] {
+            return ViewAt<StoveCellView>({1, 1}).Object().Get<Animator>()->State() == "back_to_1";
+        });
         for (int frame = 0; frame < frames; ++frame) PlayFrame();
         Handle<IGameWorkedGameFieldView> left = &Field();
-        AppScope().Run(LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(LevelStart::Of(1))));
+        AppScope().Run(
+            LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(LevelStart::Of(1))));
         Await("the next level", [&] { return !left && IsPlayable(); });
         Settle();
     }
@@ -171,7 +190,8 @@ TEST_F(MechanicsTest, TheFinalBlastEndsWhetherItIsWatchedOrSkipped) {
         The<GoalsView>().IsSkipped = isSkipped;
         PlayFor(0.25);
         EXPECT_EQ(moves(), isSkipped ? 894 : 897);
-        Await("the last one", [this] { return IsPlayable(); }, 2);
+        Await(
+            "the last one", [this] { return IsPlayable(); }, 2);
         CompareBoards();
 
         int coins = 0;

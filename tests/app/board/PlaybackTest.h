@@ -23,8 +23,8 @@ namespace Requests = QuillEngine::Requests;
 /// board, without complaint and without standing still on the way.
 struct PlaybackTest : PlayTest {
     using ValidMove = QuillEngine::ValidMove;
-    static constexpr SlotType Specials[] = {SlotType::Petard, SlotType::Bomb, SlotType::Dynamite, SlotType::Barrel,
-                                 SlotType::Rainbow};
+    static constexpr SlotType Specials[] = {SlotType::Petard, SlotType::Bomb, SlotType::Dynamite,
+                                            SlotType::Barrel, SlotType::Rainbow};
 
     /// The same seed plays the same game.
     void Begin(int level, int seed) {
@@ -71,7 +71,8 @@ struct PlaybackTest : PlayTest {
         for (int calm = 0; calm < 3 && !end.HasCome;) {
             PlayFrame();
             calm = Field().IsLocked() || !IsQuiet(Board()) || IsOver() ? 0 : calm + 1;
-            if (std::vector<float> now = Pose(); now != pose || (Clock::Time() - lastChange > LongestStandstill / 2 && IsWatching())) {
+            if (std::vector<float> now = Pose();
+                now != pose || (Clock::Time() - lastChange > LongestStandstill / 2 && IsWatching())) {
                 pose = std::move(now);
                 lastChange = Clock::Time();
             }
@@ -133,17 +134,21 @@ struct PlaybackTest : PlayTest {
                 pose.insert(pose.end(), {layer->LocalPosition().x, layer->LocalPosition().y});
         return pose;
     }
-    /// The banner of a shuffle, rising water, a rainbow at work, what is thrown, the stove and the girl take their time.
+    /// The banner of a shuffle, rising water, a rainbow at work, what is thrown, the stove and the girl take
+    /// their time.
     bool IsWatching() {
-        if (Scenes::FindNamed("RainbowFlight") || Scenes::FindNamed("CookieFlight") || The<GoalsView>().AppleTweenCount() > 0)
+        if (Scenes::FindNamed("RainbowFlight") || Scenes::FindNamed("CookieFlight") ||
+            The<GoalsView>().AppleTweenCount() > 0)
             return true;
         auto isActing = [](const ICellView& layer) {
             auto& object = const_cast<ICellView&>(layer).Transform();
-            if (layer.Type() == CellType::AppleGirl) return object.GetInChildren<Skeleton>()->ClipName() != "01_sack_idle";
+            if (layer.Type() == CellType::AppleGirl)
+                return object.GetInChildren<Skeleton>()->ClipName() != "01_sack_idle";
             auto* animator = object.Get<Animator>();
             std::string_view state = animator ? animator->State() : "";
             return state.starts_with("ApplesFly") || state == "back_to_1" ||
-                   (state.starts_with("stove_lvl") && animator->NormalizedTime() > 0 && animator->NormalizedTime() < 1);
+                   (state.starts_with("stove_lvl") && animator->NormalizedTime() > 0 &&
+                    animator->NormalizedTime() < 1);
         };
         for (const auto& cell : Field().CellViews())
             if (cell && cell->HasChildBy(isActing)) return true;
@@ -190,7 +195,8 @@ struct PlaybackTest : PlayTest {
         }
         if (auto* cell = Board().Cell(index))
             for (auto* layer = Below(*cell); layer; layer = Below(*layer))
-                text += Format(" / {0} #{1}{2}", EnumName(layer->cellType()), layer->creationIndex(), StateOf(*layer));
+                text += Format(" / {0} #{1}{2}", EnumName(layer->cellType()), layer->creationIndex(),
+                               StateOf(*layer));
         return text;
     }
     std::string ScreenAt(Index2D index) {
@@ -205,7 +211,8 @@ struct PlaybackTest : PlayTest {
         }
         if (ICellView* cell = Field().CellViews().GetItem(index))
             cell->HasChildBy([&](const ICellView& layer) {
-                text += Format(" / {0} #{1}{2}", EnumName(layer.Type()), layer.CreationIndex(), StateOf(layer));
+                text +=
+                    Format(" / {0} #{1}{2}", EnumName(layer.Type()), layer.CreationIndex(), StateOf(layer));
                 return false;
             });
         return text;
@@ -272,7 +279,8 @@ struct PlaybackTest : PlayTest {
     void ExpectACombForEachThatIsWanted() {
         int wanted = 0;
         for (const auto* goal : Board().goals)
-            if (goal->goalType() == GameMode::CollectHoney) wanted += goal->goalCount() - goal->goalCollected();
+            if (goal->goalType() == GameMode::CollectHoney)
+                wanted += goal->goalCount() - goal->goalCollected();
         auto honey = Field().CellsTransform().GetAllInChildren<HoneyCellView>();
         EXPECT_EQ(std::ranges::count_if(honey, &HoneyCellView::HasComb), wanted);
     }

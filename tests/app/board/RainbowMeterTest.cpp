@@ -1,6 +1,7 @@
 #include "data/config/DataHolder.h"
 #include "data/config/packs/TutorialsData.h"
 #include "framework/scenes/LoadSceneCommands.h"
+#include "match3/board/SlotViews.h"
 #include "match3/session/Match3Initer.h"
 #include "tests/app/board/PlaybackTest.h"
 
@@ -26,14 +27,12 @@ struct RainbowMeterTest : PlaybackTest {
         for (int i = 0; i < trails; ++i) EventsBus::Publish(CrossRemovedStarted{{}, RemoveSources::Petard});
         for (int i = 0; i < trails; ++i) EventsBus::Publish(CrossRemovedCompleted{RemoveSources::Petard});
     }
-    int Rainbows() {
-        auto isRainbow = [](auto& chip) { return chip && chip->Type() == SlotType::Rainbow; };
-        return int(std::ranges::count_if(Field().SlotViews(), isRainbow));
-    }
+    int Rainbows() { return int(Field().SlotsTransform().GetAllInChildren<RainbowSlotView>().size()); }
     /// How much faster than usual it fills in a level that begins now, without a restart of the game.
     float SpeedIn(int level) {
         Handle<IGameWorkedGameFieldView> left = &Field();
-        AppScope().Run(LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(LevelStart::Of(level))));
+        AppScope().Run(
+            LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(LevelStart::Of(level))));
         Await("the level", [&] { return !left && IsPlayable(); });
         SendBatch(1);
         return Meter().Filling() * 10;
@@ -45,8 +44,10 @@ TEST_F(RainbowMeterTest, ABlastSendsItsTrailAndTheFullBottleThrows) {
     Give(SlotType::Petard, Index2D{5, 2});
     Play({{5, 2}, {5, 2}});
     EXPECT_EQ(Meter().Filling(), 0); // not before the trail is there
-    Await("the cork", [this] { return Find("Rainbow/Cork").Get<Image>()->Alpha() == 1; }, 3);
-    Await("the rainbow", [this] { return Rainbows() > 0; }, 10);
+    Await(
+        "the cork", [this] { return Find("Rainbow/Cork").Get<Image>()->Alpha() == 1; }, 3);
+    Await(
+        "the rainbow", [this] { return Rainbows() > 0; }, 10);
     Rest();
 }
 
@@ -104,7 +105,8 @@ TEST_F(RainbowMeterTest, APurchaseSpeedsItUpUntilALevelBegunAfterItIsWon) {
     win();
     EXPECT_FLOAT_EQ(SpeedIn(Plain), 1);
 
-    Player().playerData.SetProperty(GamePropertyNames::LastLevelAttempt, LoyaltyFlagsController::LastLevelAttemptMax);
+    Player().playerData.SetProperty(GamePropertyNames::LastLevelAttempt,
+                                    LoyaltyFlagsController::LastLevelAttemptMax);
     EXPECT_FLOAT_EQ(SpeedIn(Plain), 1.5f);
 }
 
@@ -112,6 +114,7 @@ TEST_F(RainbowMeterTest, WhoIsBackAfterFourDaysIsHelped) {
     using namespace std::chrono_literals;
     Start(Plain);
     for (auto [away, isHelped] : {std::pair(95h, false), std::pair(96h, true)}) {
+        Player().SaveData(UserDataContainer::OnlyChanged);
         Quit();
         Pass(away);
         Start(Plain);

@@ -1,5 +1,5 @@
-#include "match3/board/BaseCellView.h"
 #include "framework/container/DIContainerShell.h"
+#include "match3/board/BaseCellView.h"
 #include "match3/board/BaseSlotView.h"
 #include "match3/board/EffectsManager.h"
 #include "tests/platform/scene/SceneTest.h"
@@ -15,7 +15,8 @@ class BoardTemplatesTest : public SceneTest {
 protected:
     BoardTemplatesTest() {
         Files::SetAssetFolders(_folders);
-        DIContainerShell::Container().RegisterType<ISkeletonAnimationPlayOnceCommand, SkeletonAnimationPlayOnceCommand>();
+        DIContainerShell::Container()
+            .RegisterType<ISkeletonAnimationPlayOnceCommand, SkeletonAnimationPlayOnceCommand>();
     }
     ~BoardTemplatesTest() override { DIContainerShell::Clear(); }
 };
@@ -53,8 +54,8 @@ TEST_F(BoardTemplatesTest, AChipOutOfIceIsAsLargeAsBefore) {
 
 TEST_F(BoardTemplatesTest, EveryLayerGoesWhenItIsHit) {
     using enum CellType;
-    for (CellType type :
-         {Rope, Grass, Straw, Ground, Mole, Dirt, Pig, Stone, Milk, Wheat, Box, Mouse, Water, Snail, Wax, Liana, Honey})
+    for (CellType type : {Rope, Grass, Straw, Ground, Mole, Dirt, Pig, Stone, Milk, Wheat, Box, Mouse, Water,
+                          Snail, Wax, Liana, Honey})
         for (int layer : {1, 2})
             for (RemoveSource source : EnumValues<RemoveSource>()) {
                 auto& cell = *Instantiate("Match3/Cells/Normal").Get<NormalCellView>();
@@ -70,7 +71,8 @@ TEST_F(BoardTemplatesTest, EveryLayerGoesWhenItIsHit) {
                 EXPECT_FALSE(cell.HasChild());
                 FrameLoop::StepFor(1); // one that has just come up finishes that first
                 EXPECT_FALSE(view) << EnumName(type) << " with " << layer << " layers";
-                EXPECT_THAT(cell.Object().Children(), IsEmpty()) << EnumName(type) << " leaves something behind";
+                EXPECT_THAT(cell.Object().Children(), IsEmpty())
+                    << EnumName(type) << " leaves something behind";
                 cell.Object().DestroyNow();
             }
     EXPECT_THAT(TakeErrors(), Each(HasSubstr("No sound")));
