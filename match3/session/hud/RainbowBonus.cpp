@@ -10,6 +10,8 @@
 #include "match3/board/RainbowGameTweenManager.h"
 #include "platform/core/Clock.h"
 #include "platform/core/QLog/LogManager.h"
+#include "ui/windows/IWindowModel.h"
+#include "ui/windows/WindowCatalogue.h"
 #include "ui/windows/WindowEvents.h"
 
 namespace Tallow {
@@ -129,6 +131,9 @@ void RainbowBonus::Throw() {
     AnimateFill();
 }
 
-void RainbowBonus::OnWindowOpened(const OpenWindowEvent&) {}
+/// Whoever thinks of buying moves shall see what he would lose; any other window dims the bottle, too.
+void RainbowBonus::OnWindowOpened(const OpenWindowEvent& e) {
+    Object().Get<Canvas>()->SetOverridesSorting(e.WindowModel->Is<PurchaseMovesWindowModel>());
+}
 
 } // namespace Tallow
