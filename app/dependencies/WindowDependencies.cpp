@@ -4,6 +4,13 @@
 #include "toolkit/fx/FXBuffer.h"
 #include "toolkit/input/BasicInputGesters.h"
 #include "toolkit/input/InputSystem.h"
+#include "town/windows/system/EnableNotificationWindow.h"
+#include "town/windows/system/LocalizationWindow.h"
+#include "town/windows/system/MessageBoxWindow.h"
+#include "town/windows/system/NoConnectionWindow.h"
+#include "town/windows/system/SyncWindow.h"
+#include "town/windows/system/UserNameWindow.h"
+#include "town/windows/system/NoticeWindows.h"
 #include "ui/IMonetizationService.h"
 #include "ui/loading/FadeScreenView.h"
 #include "ui/loading/ISceneIniters.h"
@@ -18,6 +25,14 @@ namespace Tallow {
 /// A line for each row of the catalogue that can be opened.
 static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     auto windows = std::make_shared<WindowModelsFactory>();
+    windows->Register<EnableNotificationWindowModel>();
+    windows->Register<LocalizationWindowModel>();
+    windows->Register<MessageBoxWindowModel>();
+    windows->Register<NoConnectionWindowModel>();
+    windows->Register<ReinstallAppWindowModel>();
+    windows->Register<SoonWindowModel>();
+    windows->Register<SyncWindowModel>();
+    windows->Register<UserNameWindowModel>();
     return windows;
 }
 

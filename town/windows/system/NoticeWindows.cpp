@@ -1,0 +1,8 @@
+#include "town/windows/system/NoticeWindows.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(SoonWindowView);
+REGISTER_COMPONENT(ReinstallAppWindowView);
+
+} // namespace Tallow

@@ -1,0 +1,31 @@
+#pragma once
+#include "ui/windows/BaseWindowModel.h"
+
+/// The windows that only show what their templates hold.
+namespace Tallow {
+
+/// The player has played every level that there is.
+class SoonWindowView : public BaseWindowView {
+public:
+    static constexpr const char* TemplatePath = "Map/UI/Windows/SoonWindow";
+
+private:
+    void OnAwake() override { _okButton->AddListener(Bind(this, &SoonWindowView::HideClick_Handler)); }
+
+    Field<Handle<CustomButton>> _okButton{this, "OkButton"};
+};
+
+class SoonWindowModel : public BaseWindowModel<SoonWindowView> {};
+
+/// The account was deleted; this is the end of the way.
+class ReinstallAppWindowView : public BaseWindowView {
+public:
+    static constexpr const char* TemplatePath = "Map/UI/Windows/ReinstallAppWindow";
+
+private:
+    void HideTap_Handler() override {}
+};
+
+class ReinstallAppWindowModel : public BaseWindowModel<ReinstallAppWindowView> {};
+
+} // namespace Tallow

@@ -1,0 +1,43 @@
+#include "town/windows/system/UserNameWindow.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(UserNameWindowView);
+
+void UserNameWindowModel::Init() {
+    BaseWindowModelWithoutData::Init();
+    viewData.PlayerName = UserDataContainer->playerData.PlayerName();
+}
+
+void UserNameWindowView::OnAwake() {
+    _inputField->Changed() += Bind(this, &UserNameWindowView::Check);
+    _confirmEnable->AddListener(Bind(this, &UserNameWindowView::HideClick_Handler));
+}
+
+void UserNameWindowView::OnShow() {
+    BaseWindowView::OnShow();
+    _inputField->SetValue(viewData.PlayerName);
+    Check(_inputField->Value());
+    _inputField->Activate();
+}
+
+void UserNameWindowView::OnHide() {
+    _inputField->Deactivate();
+    UserDataContainer->playerData.SetPlayerName(_inputField->Value());
+    AmplitudeEventsProvider->EnterName(_inputField->Value());
+    BaseWindowView::OnHide();
+}
+
+void UserNameWindowView::OnWindowFocus(bool value) {
+    BaseWindowView::OnWindowFocus(value);
+    value ? _inputField->Activate() : _inputField->Deactivate();
+}
+
+void UserNameWindowView::Check(const std::string& name) {
+    const auto beginsCharacter = [](char byte) { return (byte & 0xC0) != 0x80; };
+    const bool isLongEnough = std::ranges::count_if(name, beginsCharacter) >= NameLength;
+    _confirmEnable->Object().SetActive(isLongEnough);
+    _confirmDisable->SetActive(!isLongEnough);
+}
+
+} // namespace Tallow
