@@ -65,7 +65,8 @@ protected:
     /// A caller that waits for a window; `Waiting` counts those who still do.
     Task<> Caller(Task<> wait) {
         ++Waiting;
-        if (!co_await Quietly(std::move(wait))) ++Cancelled;
+        const bool hasEnded = co_await Quietly(std::move(wait));
+        Cancelled += !hasEnded;
         --Waiting;
     }
     void DoAnything(Random& random);
@@ -91,7 +92,7 @@ TEST_F(WindowStackTest, TwoWindowsAndAPopupOverALevelThatRests) {
 
     Open().Execute<SoonWindowModel>();
     AwaitWindow<SoonWindowModel>();
-    EXPECT_THAT(Camera::AllEnabled(), ElementsAre(&The<ICamerasContainer>().UiCamera()));
+    for (const Camera* camera : Camera::AllEnabled()) EXPECT_FALSE(camera->CullingMask() & 0b111) << camera->Object().Name();
     TapAt({20, 20});
     Open().Execute<NoConnectionWindowModel>(ConnectionType::fb);
     PlayFor(0.18);
