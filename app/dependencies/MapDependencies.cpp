@@ -8,7 +8,7 @@ namespace Tallow {
 void MapDependenciesBuilder::Build(Container& container) {
     BuildTownMap(container);
     BuildWorldInput(container);
-    BuildSceneWindows(container);
+    BuildTownWindows(container);
     container.RegisterSingleton<RepeaterFactory>();
     CommonDependenciesBuilder().Build(container);
 }

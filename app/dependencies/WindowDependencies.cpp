@@ -1,5 +1,9 @@
 #include "app/dependencies/WindowDependencies.h"
 
+#include "app/map/ReloadMapCommand.h"
+#include "toolkit/fx/NightRenderer.h"
+#include "ui/screens/Screens.h"
+#include "ui/windows/WindowsWarmUp.h"
 #include "platform/interface/EventSystem.h"
 #include "toolkit/fx/FXBuffer.h"
 #include "toolkit/input/BasicInputGesters.h"
@@ -45,6 +49,7 @@ void BuildWindows(Container& container) {
     container.RegisterSingleton<IMonetizationService>();
     container.RegisterSingleton<IFirstPaymentDiscount>();
     container.RegisterSingleton<ISceneIniters>();
+    container.RegisterType<IReloadMapCommand, ReloadMapCommand>();
     container.RegisterLazyTemplateObject<IBasicInputGesters, MobileBasicInputGesters>(
         "MobileBasicInputGesters", "MobileBasicInputGesters", std::numeric_limits<int>::max());
 }
@@ -59,6 +64,13 @@ void BuildSceneWindows(Container& container) {
     container.RegisterLazyTemplateObject<WorldRenderSwitcher>("ScreenSpaceUI/WorldRenderSwitcher",
                                                               "WorldRenderSwitcher", 0);
     container.RegisterSingleton<FXBuffer>();
+}
+
+void BuildTownWindows(Container& container) {
+    BuildSceneWindows(container);
+    container.RegisterLazyTemplateObject<NightRenderer>("ScreenSpaceUI/NightRenderer", "Map/UI/NightRenderer", 0);
+    container.RegisterSingleton<IWindowsWarmUpContainer, MapWindowsWarmUpContainer>();
+    container.RegisterSingleton<ScreensProvider>();
 }
 
 void BuildWorldInput(Container& container) {

@@ -10,6 +10,8 @@ void BuildWindows(Container& container);
 void BuildWelcomeWindows(Container& container);
 /// For every other scene: its shade, its still picture and its grabs.
 void BuildSceneWindows(Container& container);
+/// The same for the town, with its night, its screens and the windows that it makes ahead.
+void BuildTownWindows(Container& container);
 /// For the town and the kitchen: the finger in the world, and what the lock screen switches off.
 void BuildWorldInput(Container& container);
 

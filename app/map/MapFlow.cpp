@@ -15,7 +15,10 @@
 #include "town/map/controllers/MapControlsController.h"
 #include "town/map/controllers/ScreenShotController.h"
 #include "town/map/decorations/DecorationController.h"
+#include "town/map/night/NightController.h"
 #include "town/map/roads/RoadsSwitchingController.h"
+#include "ui/windows/WindowsController.h"
+#include "ui/windows/WindowsWarmUp.h"
 
 namespace Tallow {
 namespace {
@@ -46,6 +49,7 @@ void MapFlow::Init(BaseController& root) {
     AddControllers();
     RestoreTown();
     root.Start();
+    Guarded("Warming up the windows", [] { CommandsExecuter::Execute<WindowsWarmUpCommand>(); });
     The<InputSystem>()->SetInputActive(true);
     _tasks.Run(ResetCamera());
 }
@@ -66,6 +70,8 @@ void MapFlow::InitServices() {
 
 void MapFlow::AddControllers() {
     Add<MapControlsController>();
+    Add<MapWindowsController>();
+    Add<NightController>();
     Add<EpisodeChangesController>();
     Add<AutoShowingObjectsController>();
     Add<NewDayController>();

@@ -1,5 +1,7 @@
 #include "tests/gallery/Gallery.h"
 
+#include "framework/events/EventsBus.h"
+#include "toolkit/fx/NightRenderer.h"
 #include "match3/board/HighlightShapeCommand.h"
 #include "platform/scene/Template.h"
 #include "town/windows/system/SystemWindowsData.h"
@@ -23,7 +25,7 @@ static MessageBoxWindowModelData AQuestion() {
 }
 
 GALLERY_PAGE(System) {
-    Start(7);
+    OpenTown(30);
     OpenForAPicture<MessageBoxWindowModel>(*this, AQuestion());
     Shoot("message");
     OpenForAPicture<SoonWindowModel>(*this);
@@ -56,6 +58,13 @@ GALLERY_PAGE(Motion) {
     Film("a popup opens", 0.35, 4);
     The<ICloseWindowCommand>().Execute(true);
     Film("both close", 0.25, 4);
+}
+
+GALLERY_PAGE(Night) {
+    OpenTown(30);
+    EventsBus::Publish(SetNightEvent{true});
+    PlayFor(3);
+    Shoot();
 }
 
 GALLERY_PAGE(Screens) {

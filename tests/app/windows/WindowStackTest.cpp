@@ -183,7 +183,7 @@ void WindowStackTest::DoAnything(Random& random) {
 }
 
 TEST_F(WindowStackTest, AThousandBurstsLeaveNothingBehind) {
-    Start(1);
+    OpenTown(2);
     The<WindowModelsFactory>().Register<BrokenWindowModel>();
     Complaints.Allow("Already opened");
     Complaints.Expect("NoSuchWindow");
@@ -209,6 +209,7 @@ TEST_F(WindowStackTest, AThousandBurstsLeaveNothingBehind) {
         }
         ASSERT_TRUE(WindowsController::Current()->IsIdle()) << Describe();
         ASSERT_TRUE(IsWorldLive());
+        ASSERT_TRUE(IsTownFree());
         ASSERT_EQ(Waiting, 0);
         for (SceneObject* view : Find("WindowsRoot").Children()) ASSERT_FALSE(Sight::IsShown(*view)) << view->Name();
         ASSERT_FALSE(The<FadeScreenView>().Object().Get<Image>()->IsEnabled());
