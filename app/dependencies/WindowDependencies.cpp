@@ -1,27 +1,27 @@
 #include "app/dependencies/WindowDependencies.h"
 
 #include "app/map/ReloadMapCommand.h"
-#include "toolkit/fx/NightRenderer.h"
-#include "ui/screens/Screens.h"
-#include "ui/windows/WindowsWarmUp.h"
 #include "platform/interface/EventSystem.h"
 #include "toolkit/fx/FXBuffer.h"
+#include "toolkit/fx/NightRenderer.h"
 #include "toolkit/input/BasicInputGesters.h"
 #include "toolkit/input/InputSystem.h"
 #include "town/windows/system/EnableNotificationWindow.h"
 #include "town/windows/system/LocalizationWindow.h"
 #include "town/windows/system/MessageBoxWindow.h"
 #include "town/windows/system/NoConnectionWindow.h"
+#include "town/windows/system/NoticeWindows.h"
 #include "town/windows/system/SyncWindow.h"
 #include "town/windows/system/UserNameWindow.h"
-#include "town/windows/system/NoticeWindows.h"
 #include "ui/IMonetizationService.h"
 #include "ui/loading/FadeScreenView.h"
 #include "ui/loading/ISceneIniters.h"
+#include "ui/screens/Screens.h"
 #include "ui/windows/CloseWindowCommand.h"
 #include "ui/windows/OpenWindowCommand.h"
 #include "ui/windows/ShowPopupCommand.h"
 #include "ui/windows/WindowViewsContainer.h"
+#include "ui/windows/WindowsWarmUp.h"
 #include "ui/windows/WorldRenderSwitcher.h"
 
 namespace Tallow {
@@ -68,7 +68,8 @@ void BuildSceneWindows(Container& container) {
 
 void BuildTownWindows(Container& container) {
     BuildSceneWindows(container);
-    container.RegisterLazyTemplateObject<NightRenderer>("ScreenSpaceUI/NightRenderer", "Map/UI/NightRenderer", 0);
+    container.RegisterLazyTemplateObject<NightRenderer>("ScreenSpaceUI/NightRenderer", "Map/UI/NightRenderer",
+                                                        0);
     container.RegisterSingleton<IWindowsWarmUpContainer, MapWindowsWarmUpContainer>();
     container.RegisterSingleton<ScreensProvider>();
 }

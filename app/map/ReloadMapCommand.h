@@ -7,7 +7,9 @@ namespace Tallow {
 
 class ReloadMapCommand : public IReloadMapCommand {
 public:
-    void Execute() override { AppScope().Run(LoadMapSceneCommand().ExecuteAsync(std::make_shared<BaseMapIniter>())); }
+    void Execute() override {
+        AppScope().Run(LoadMapSceneCommand().ExecuteAsync(std::make_shared<BaseMapIniter>()));
+    }
 };
 
 } // namespace Tallow

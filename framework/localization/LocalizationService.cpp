@@ -44,7 +44,8 @@ void LocalizationService::SetupAfterInitAppData() {
 }
 
 LocalizationLanguage LocalizationService::CurrentLanguage() const {
-    return _map.at(Player->CurrentLanguage());
+    const auto* chosen = _map.TryGet(Player->CurrentLanguage());
+    return chosen ? *chosen : LocalizationContainer::CurrentLanguage();
 }
 
 bool LocalizationService::ContainsLanguage(LocalizationLanguage language) const {

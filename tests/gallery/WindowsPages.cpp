@@ -1,9 +1,9 @@
 #include "tests/gallery/Gallery.h"
 
 #include "framework/events/EventsBus.h"
-#include "toolkit/fx/NightRenderer.h"
 #include "match3/board/HighlightShapeCommand.h"
 #include "platform/scene/Template.h"
+#include "toolkit/fx/NightRenderer.h"
 #include "town/windows/system/SystemWindowsData.h"
 #include "ui/screens/Screens.h"
 #include "ui/windows/CloseWindowCommand.h"
@@ -20,8 +20,14 @@ static void OpenForAPicture(Driver& driver, Data... data) {
 }
 
 static MessageBoxWindowModelData AQuestion() {
-    return {"m_box_connection_header", "m_box_connection_message", "m_box_connection_ok_button",
-            "sync_window_cancel_button", {}, {}, true, true};
+    return {"m_box_connection_header",
+            "m_box_connection_message",
+            "m_box_connection_ok_button",
+            "sync_window_cancel_button",
+            {},
+            {},
+            true,
+            true};
 }
 
 GALLERY_PAGE(System) {
@@ -85,7 +91,8 @@ GALLERY_PAGE(Screens) {
     Shoot("spinner");
     lock.Destroy();
 
-    const Task<> showing = Instantiate(NewDayScreen::TemplatePath, &root).Get<NewDayScreen>()->ShowAwaitable();
+    const Task<> showing =
+        Instantiate(NewDayScreen::TemplatePath, &root).Get<NewDayScreen>()->ShowAwaitable();
     Film("a new day", 2.6, 8);
     Shoot("morning");
 }

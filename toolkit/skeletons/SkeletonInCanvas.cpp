@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-/// Lets the `Skeleton` on its object be a part of the canvas around it: drawn just above that, and fading with it.
+/// Lets the `Skeleton` on its object be a part of the canvas around it: drawn just above that, and fading
+/// with it.
 class SkeletonInCanvas : public Component {
 public:
     void OnLateUpdate() override {

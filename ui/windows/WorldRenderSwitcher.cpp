@@ -18,6 +18,7 @@ Task<> WorldRenderSwitcher::StopRendering() {
     Camera& camera = CamerasContainer->ScreenshotCamera();
     camera.SetTarget(RenderTexturesContainer->Get(RenderTextureNames::WorldScreenshotTexture));
     camera.SetOrthographicSize(CamerasContainer->WorldCamera().OrthographicSize());
+    camera.SetBackground(CamerasContainer->WorldCamera().Background());
     camera.Render();
     CamerasContainer->StopRendering();
     _image->OwnMaterial().SetTexture("_MainTex", camera.Target());

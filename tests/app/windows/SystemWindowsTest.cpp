@@ -24,7 +24,8 @@ protected:
 };
 
 TEST_F(SystemWindowsTest, AMessageBoxClosesAndThenAnswers) {
-    MessageBoxWindowModelData question{"hud_goals", "hud_moves", "hud_goals", "hud_moves", Says("yes"), Says("no"), true, true};
+    MessageBoxWindowModelData question{"hud_goals", "hud_moves", "hud_goals", "hud_moves",
+                                       Says("yes"), Says("no"),  true,        true};
     for (const char* button : {"Yes", "No", "Close"}) {
         Open<MessageBoxWindowModel>(question);
         Tap(std::string("MessageBoxWindow/") + button);

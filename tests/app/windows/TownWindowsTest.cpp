@@ -10,7 +10,7 @@ namespace Tallow {
 namespace {
 
 struct TownWindowsTest : PlayTest {
-    void SetUp() override { OpenTown(12); }
+    void SetUp() override { OpenTown(1); }
     static bool IsWorldLive() { return The<ICamerasContainer>().WorldCamera().IsEnabled(); }
 };
 
@@ -36,7 +36,7 @@ TEST_F(TownWindowsTest, ATapBesideAWindowClosesItEachTimeUnlessTheScreenIsLocked
 TEST_F(TownWindowsTest, ALanguageIsChosenAndTheTownComesBackInIt) {
     The<IOpenWindowCommand>().Execute<LocalizationWindowModel>();
     const Handle<SceneObject> window = &AwaitWindow<LocalizationWindowModel>();
-    Tap(*Find("LocalizationsWindow/List").Children().back()->Find("Select"));
+    Tap(*Find("LocalizationsWindow/List").Children()[2]->Find("Select"));
     Await("the town to go", [&] { return !window; });
     AwaitTown();
 
@@ -47,7 +47,8 @@ TEST_F(TownWindowsTest, ALanguageIsChosenAndTheTownComesBackInIt) {
 
 TEST_F(TownWindowsTest, DayDuringNightfallLeavesTheWorldAlive) {
     EventsBus::Publish(SetNightEvent{true});
-    Await("the night", [] { return !IsWorldLive(); }, 5);
+    Await(
+        "the night", [] { return !IsWorldLive(); }, 5);
     EventsBus::Publish(SetNightEvent{false});
     PlayFor(0.5);
     EventsBus::Publish(SetNightEvent{true});

@@ -39,7 +39,8 @@ protected:
     void Listen() {
         auto note = [this](std::string what, const auto& model) {
             const std::string name = model ? Replace(model->Name(), "WindowModel", "") : "none";
-            _heard.push_back(Format("{0} {1} {2}", int((Clock::RealTime() - *_since) * 10 + 0.01), what, name));
+            _heard.push_back(
+                Format("{0} {1} {2}", int((Clock::RealTime() - *_since) * 10 + 0.01), what, name));
         };
         auto since = [this] { _since = _since.value_or(Clock::RealTime()); };
         _ears.push_back(EventsBus::Listen<FocusWindowEvent>([=](const FocusWindowEvent& e) {
@@ -92,7 +93,8 @@ TEST_F(WindowStackTest, TwoWindowsAndAPopupOverALevelThatRests) {
 
     Open().Execute<SoonWindowModel>();
     AwaitWindow<SoonWindowModel>();
-    for (const Camera* camera : Camera::AllEnabled()) EXPECT_FALSE(camera->CullingMask() & 0b111) << camera->Object().Name();
+    for (const Camera* camera : Camera::AllEnabled())
+        EXPECT_FALSE(camera->CullingMask() & 0b111) << camera->Object().Name();
     TapAt({20, 20});
     Open().Execute<NoConnectionWindowModel>(ConnectionType::fb);
     PlayFor(0.18);
@@ -130,8 +132,8 @@ TEST_F(WindowStackTest, AClearingCloseDropsTheRestAndACloseByNameLeavesTheTop) {
 
     Open().ExecuteAsPopup<MessageBoxWindowModel>(Message());
     Close().Execute(true);
-    EXPECT_THAT(Heard(), ElementsAre("0 hidden MessageBox", "0 unfocus ReinstallApp", "0 closed last ReinstallApp",
-                                     "4 closed last MessageBox"));
+    EXPECT_THAT(Heard(), ElementsAre("0 hidden MessageBox", "0 unfocus ReinstallApp",
+                                     "0 closed last ReinstallApp", "4 closed last MessageBox"));
     EXPECT_FALSE(Sees("ReinstallAppWindow/Frame"));
 }
 
@@ -157,7 +159,8 @@ TEST_F(WindowStackTest, NobodyWaitsForAWindowThatIsRefusedOrWhoseSceneEnds) {
     EXPECT_EQ(Waiting, 1);
 
     AppScope().Run(SceneLoader::Instance()->LoadSceneAsync(SceneType::Match3, nullptr));
-    Await("the caller", [&] { return Waiting == 0; }, 2);
+    Await(
+        "the caller", [&] { return Waiting == 0; }, 2);
     EXPECT_EQ(Cancelled, 1);
 }
 
@@ -166,9 +169,12 @@ void WindowStackTest::DoAnything(Random& random) {
     switch (random.Next(10)) {
     case 0: return Callers.Run(Caller(Open().ExecuteAndWaitClosed<SoonWindowModel>()));
     case 1: return Callers.Run(Caller(Open().ExecuteAndWaitClosed<MessageBoxWindowModel>(Message())));
-    case 2: return Callers.Run(Caller(Open().ExecuteAndWaitClosed<NoConnectionWindowModel>(ConnectionType::fb)));
+    case 2:
+        return Callers.Run(Caller(Open().ExecuteAndWaitClosed<NoConnectionWindowModel>(ConnectionType::fb)));
     case 3: return Open().ExecuteAsPopup<MessageBoxWindowModel>(Message());
-    case 4: return random.Next(4) ? void() : Callers.Run(Caller(Open().ExecuteAndWaitClosed<BrokenWindowModel>()));
+    case 4:
+        return random.Next(4) ? void()
+                              : Callers.Run(Caller(Open().ExecuteAndWaitClosed<BrokenWindowModel>()));
     case 5: return Callers.Run(Caller(Close().ExecuteAwaitable()));
     case 6: return Close().Execute(true, random.Next(3));
     case 7: return stack.empty() ? void() : Close().Execute(*stack[size_t(random.Next(int(stack.size())))]);
@@ -183,7 +189,7 @@ void WindowStackTest::DoAnything(Random& random) {
 }
 
 TEST_F(WindowStackTest, AThousandBurstsLeaveNothingBehind) {
-    OpenTown(2);
+    OpenTown(1);
     The<WindowModelsFactory>().Register<BrokenWindowModel>();
     Complaints.Allow("Already opened");
     Complaints.Expect("NoSuchWindow");
@@ -211,7 +217,8 @@ TEST_F(WindowStackTest, AThousandBurstsLeaveNothingBehind) {
         ASSERT_TRUE(IsWorldLive());
         ASSERT_TRUE(IsTownFree());
         ASSERT_EQ(Waiting, 0);
-        for (SceneObject* view : Find("WindowsRoot").Children()) ASSERT_FALSE(Sight::IsShown(*view)) << view->Name();
+        for (SceneObject* view : Find("WindowsRoot").Children())
+            ASSERT_FALSE(Sight::IsShown(*view)) << view->Name();
         ASSERT_FALSE(The<FadeScreenView>().Object().Get<Image>()->IsEnabled());
     }
 }

@@ -8,8 +8,10 @@ namespace Tallow {
 
 Task<> RenderNightCommand::ExecuteAwaitable(std::stop_token) {
     DIContainerShell::BuildUp(*this);
-    const auto light = FXBuffer->Get(FXSettings::GrabFXLayer, RenderTextureNames::WorldHalfSizeTexture, Color::Black);
-    const uint32_t withoutPeople = CamerasContainer->WorldCamera().CullingMask() & ~(1u << FXSettings::CharactersLayer);
+    const auto light =
+        FXBuffer->Get(FXSettings::GrabFXLayer, RenderTextureNames::WorldHalfSizeTexture, Color::Black);
+    const uint32_t withoutPeople =
+        CamerasContainer->WorldCamera().CullingMask() & ~(1u << FXSettings::CharactersLayer);
     NightRenderer->Render(FXBuffer->Get(withoutPeople, RenderTextureNames::WorldScreenshotTexture), light);
     co_await NightRenderer->ShowAwaitable();
     CamerasContainer->WorldCamera().SetEnabled(false);

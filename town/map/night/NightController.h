@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-/// Lets night fall: a still picture of the town without its people, lit by its lights, while the camera rests.
+/// Lets night fall: a still picture of the town without its people, lit by its lights, while the camera
+/// rests.
 class RenderNightCommand : public IAwaitableCommand, public IDependent {
 public:
     Task<> ExecuteAwaitable(std::stop_token) override;

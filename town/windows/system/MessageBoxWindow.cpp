@@ -8,7 +8,9 @@ REGISTER_COMPONENT(MessageBoxWindowView);
 
 void MessageBoxWindowModel::Init() {
     BaseWindowModelWithData::Init();
-    auto text = [](const std::string& key) { return key.empty() ? "" : LocalizationExtensions::Localize(key); };
+    auto text = [](const std::string& key) {
+        return key.empty() ? "" : LocalizationExtensions::Localize(key);
+    };
     viewData = {.TitleText = text(modelData.TitleKey),
                 .MessageText = text(modelData.MessageKey),
                 .RefuseButtonText = text(modelData.NoButtonKey),

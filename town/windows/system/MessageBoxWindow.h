@@ -31,7 +31,8 @@ private:
     Field<Handle<CustomButton>> _yesButton{this, "YesButton"};
 };
 
-class MessageBoxWindowModel : public BaseWindowModelWithData<MessageBoxWindowModelData, MessageBoxWindowView> {
+class MessageBoxWindowModel
+    : public BaseWindowModelWithData<MessageBoxWindowModelData, MessageBoxWindowView> {
     void Init() override;
 };
 

@@ -17,7 +17,9 @@ public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/NoConnectionWindow";
 
 private:
-    void OnAwake() override { _okButton->AddListener(Bind(this, &NoConnectionWindowView::HideClick_Handler)); }
+    void OnAwake() override {
+        _okButton->AddListener(Bind(this, &NoConnectionWindowView::HideClick_Handler));
+    }
     void OnShow() override;
 
     Field<Handle<CustomButton>> _okButton{this, "OkButton"};

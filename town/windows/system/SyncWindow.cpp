@@ -20,7 +20,8 @@ void SyncWindowModel::Init() {
 
 void SyncWindowModel::Show() {
     Log().Info("Show");
-    ShowAfter(AssetLoadManager->LoadSpriteAsync("bnr_synch", [this](auto sprite) { viewData.BannerImage = sprite; }));
+    ShowAfter(AssetLoadManager->LoadSpriteAsync("bnr_synch",
+                                                [this](auto sprite) { viewData.BannerImage = sprite; }));
 }
 
 void SyncWindowModel::OnLoadClick() {
@@ -44,7 +45,8 @@ void SyncWindowView::OnShow() {
 void SyncWindowView::OnTap(Choice choice) {
     if (choice != _armed) return Arm(_armed == Choice::None ? choice : Choice::None);
     // An answer that fails mustn't leave the player in a window without a way out.
-    Guarded("The choice of a profile", choice == Choice::Load ? viewData.onLoadClickHandler : viewData.onLeaveClickHandler);
+    Guarded("The choice of a profile",
+            choice == Choice::Load ? viewData.onLoadClickHandler : viewData.onLeaveClickHandler);
     HideClick_Handler();
 }
 
@@ -57,8 +59,10 @@ void SyncWindowView::Arm(Choice choice) {
     show(**_loadPanel, Choice::Load);
     show(**_leavePanel, Choice::Leave);
     _attentionIcon->SetActive(choice == Choice::None);
-    _descriptionText->SetValue(LocalizationExtensions::Localize(choice == Choice::None ? "sync_window_description_key"
-        : choice == Choice::Load ? "sync_window_load_description_key" : "sync_window_leave_description_key"));
+    _descriptionText->SetValue(
+        LocalizationExtensions::Localize(choice == Choice::None   ? "sync_window_description_key"
+                                         : choice == Choice::Load ? "sync_window_load_description_key"
+                                                                  : "sync_window_leave_description_key"));
 }
 
 void SyncWindowPanel::Init(const std::string& level, const std::string& gold, Delegate<void()> onClick) {
