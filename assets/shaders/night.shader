@@ -11,5 +11,8 @@ vec4 fragment() {
     // Colours pale in the dark, and the corners sink deepest.
     vec3 pale = mix(day, vec3(dot(day, vec3(0.3, 0.59, 0.11))), 0.4);
     vec3 night = pale * _Moonlight.rgb * (1.0 - 0.7 * dot(screen - 0.5, screen - 0.5));
-    return vec4(night + (day * 0.8 + 0.2) * light * _Lamplight.rgb, 1.0) * _Transparency;
+    vec3 lamp = light * _Lamplight.rgb;
+    // What gives the light shows the light's own colour: a pane is blue only by day.
+    vec3 lit = mix(night + (day * 0.8 + 0.2) * lamp, lamp * (0.5 + 0.8 * day.g), 0.85 * smoothstep(0.65, 0.95, light.r));
+    return vec4(lit, 1.0) * _Transparency;
 }
