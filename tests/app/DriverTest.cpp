@@ -33,7 +33,7 @@ constexpr const char* Desk = R"({
         "Off": { "extends": "ui/Button", "active": false },
         "Faded": { "extends": "ui/Button", "CanvasGroup": { "Alpha": 0 }, "RectTransform": { "Position": [200, 400] } },
         "Away": { "extends": "ui/Button", "RectTransform": { "Position": [3000, 0] } },
-        "Locked": { "extends": "ui/Button", "Button": { "Interactable": false }, "RectTransform": { "Position": [600, 400] } },
+        "Locked": { "extends": "ui/Button", "CustomButton": { "Interactable": false }, "RectTransform": { "Position": [600, 400] } },
         "Edge": { "extends": "ui/Button", "RectTransform": { "Anchors": "Left" } },
         "Name": { "extends": "ui/InputField", "RectTransform": { "Position": [-500, -400] } },
         "Volume": { "extends": "ui/Slider", "RectTransform": { "Position": [500, -400] } },
