@@ -9,6 +9,7 @@
 #include "town/map/controllers/AutoShowingObjectsController.h"
 #include "town/map/controllers/EpisodeChangesController.h"
 #include "town/map/decorations/LoadingArrow.h"
+#include "town/map/environment/EnvironmentController.h"
 #include "town/map/restore/SaveToGameStateCommand.h"
 #include "town/map/transitions/LevelUpMaterialsContainer.h"
 
@@ -28,6 +29,13 @@ void BuildTownMap(Container& container) {
     container.RegisterSceneObject<LoadingArrow>("ScreenSpaceUI/LoadingArrow");
     container.RegisterSceneObject<LevelUpMaterialsContainer>("GroundLevelUpMaterialsContainer");
     container.RegisterLazyTemplateObject<BuildingsRoot>("GlobalMap/Buildings", "Map/Buildings", last);
+    container.RegisterLazyTemplateObject<EnvironmentController>("GlobalMap/Environment", "Map/Environment",
+                                                                last);
+    container.RegisterLazyTemplateObject<LightRaysEffectController>("GlobalMap/LightRays", "Map/LightRays",
+                                                                    last);
+    container.RegisterSingleton<LockersContainer>();
+    container.RegisterSingleton<LockerAreaViewsContainer>();
+    container.RegisterSingleton<LockerAreaViewsFactory>();
 
     container.RegisterSingleton<ISaveRestoreCommand, SaveToGameStateCommand>();
     container.RegisterSingleton<NewDayTracker>();

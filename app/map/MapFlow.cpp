@@ -15,6 +15,7 @@
 #include "town/map/controllers/MapControlsController.h"
 #include "town/map/controllers/ScreenShotController.h"
 #include "town/map/decorations/DecorationController.h"
+#include "town/map/environment/EnvironmentController.h"
 #include "town/map/night/NightController.h"
 #include "town/map/roads/RoadsSwitchingController.h"
 #include "ui/windows/WindowsController.h"
@@ -65,6 +66,7 @@ void MapFlow::InitServices() {
     Step(&PlayerProfile::Init);
     Step(&LivesUpdater::Init);
     Step(&NewDayTracker::Init);
+    Step(&EnvironmentController::Init);
     Step(&HomeLevelsProfile::OnMapLoaded);
 }
 

@@ -1,5 +1,6 @@
 #include "platform/graphics/Camera.h"
 #include "platform/core/FrameLoop.h"
+#include "platform/graphics/CameraPass.h"
 #include "platform/graphics/Drawable.h"
 #include "platform/graphics/Painter.h"
 #include "platform/graphics/RenderTexture.h"
@@ -48,10 +49,20 @@ void Camera::Render() {
     if (!Window::IsDrawing()) return;
     static DrawList list;
     Collect(list);
-    Painter::SetTarget(_target.get(), PixelRect());
+    const Rect pixels = PixelRect();
+    CameraPass* pass = Object().Get<CameraPass>();
+    if (pass && !pass->IsEnabled()) pass = nullptr;
+    if (pass)
+        Painter::SetTarget(&pass->Canvas(pixels.Size()), {0, 0, pixels.width, pixels.height});
+    else
+        Painter::SetTarget(_target.get(), pixels);
     if (_clearing == ClearMode::Color) Painter::Clear(_background);
     Painter::Draw(list, ViewMatrix());
     drawCalls += int(list.Batches().size());
+    if (!pass) return;
+    Painter::SetTarget(_target.get(), pixels);
+    pass->Draw();
+    ++drawCalls;
 }
 
 void Camera::Collect(DrawList& list) const {

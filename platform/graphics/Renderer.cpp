@@ -14,6 +14,24 @@ std::vector<Renderer*>& Watched() {
     return renderers;
 }
 
+/// What the enabled cameras see just now.
+class CameraViews {
+public:
+    CameraViews() {
+        for (const Camera* camera : Camera::AllEnabled())
+            _views.emplace_back(camera->CullingMask(), camera->View());
+    }
+    bool Hold(const Renderer& renderer) const {
+        const Rect bounds = renderer.Bounds();
+        return std::ranges::any_of(_views, [&](const auto& view) {
+            return (view.first >> renderer.Object().Layer() & 1) && view.second.Overlaps(bounds);
+        });
+    }
+
+private:
+    std::vector<std::pair<uint32_t, Rect>> _views;
+};
+
 } // namespace
 
 void Renderer::SetMaterial(std::shared_ptr<Tallow::Material> material) {
@@ -37,13 +55,7 @@ Rect Renderer::Placed(const Rect& local) const {
     return Rect::Between(center - reach, center + reach);
 }
 
-bool Renderer::IsVisible() const {
-    if (!IsRunning()) return false;
-    const Rect bounds = Bounds();
-    for (const Camera* camera : Camera::AllEnabled())
-        if (camera->Sees(Object().Layer()) && camera->View().Overlaps(bounds)) return true;
-    return false;
-}
+bool Renderer::IsVisible() const { return IsRunning() && CameraViews().Hold(*this); }
 
 void Renderer::Draw(DrawList& list, const Camera& camera) {
     if (!camera.Sees(Object().Layer())) return;
@@ -70,8 +82,10 @@ void Renderer::OnDisabled() {
 
 void Renderer::TellVisible() {
     const std::vector<Handle<Renderer>> renderers(Watched().begin(), Watched().end());
+    if (renderers.empty()) return;
+    const CameraViews views;
     for (const Handle<Renderer>& renderer : renderers)
-        if (renderer && renderer->IsRunning()) renderer->TellVisible(renderer->IsVisible());
+        if (renderer && renderer->IsRunning()) renderer->TellVisible(views.Hold(*renderer));
 }
 
 void Renderer::TellVisible(bool isVisible) {

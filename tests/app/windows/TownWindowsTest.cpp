@@ -10,10 +10,7 @@ namespace Tallow {
 namespace {
 
 struct TownWindowsTest : PlayTest {
-    void SetUp() override {
-        Complaints.Allow("Map/Roads/");
-        OpenTown(1);
-    }
+    void SetUp() override { OpenTown(1); }
     static bool IsWorldLive() { return The<ICamerasContainer>().WorldCamera().IsEnabled(); }
 };
 

@@ -189,7 +189,6 @@ void WindowStackTest::DoAnything(Random& random) {
 }
 
 TEST_F(WindowStackTest, AThousandBurstsLeaveNothingBehind) {
-    Complaints.Allow("Map/Roads/");
     OpenTown(1);
     The<WindowModelsFactory>().Register<BrokenWindowModel>();
     Complaints.Allow("Already opened");

@@ -10,6 +10,7 @@ Task<> RenderNightCommand::ExecuteAwaitable(std::stop_token) {
     DIContainerShell::BuildUp(*this);
     const auto light =
         FXBuffer->Get(FXSettings::GrabFXLayer, RenderTextureNames::WorldHalfSizeTexture, Color::Black);
+    co_await LightRays->StopAwaitable();
     const uint32_t withoutPeople =
         CamerasContainer->WorldCamera().CullingMask() & ~(1u << FXSettings::CharactersLayer);
     NightRenderer->Render(FXBuffer->Get(withoutPeople, RenderTextureNames::WorldScreenshotTexture), light);
@@ -22,6 +23,7 @@ Task<> RenderDayCommand::ExecuteAwaitable(std::stop_token) {
     DIContainerShell::BuildUp(*this);
     CamerasContainer->WorldCamera().SetEnabled(true);
     co_await NightRenderer->HideAwaitable();
+    LightRays->Restart();
 }
 
 void NightController::OnStart() {

@@ -3,6 +3,7 @@
 #include "framework/controllers/BaseController.h"
 #include "toolkit/fx/FXBuffer.h"
 #include "toolkit/fx/NightRenderer.h"
+#include "town/map/environment/DayNight.h"
 
 namespace Tallow {
 
@@ -15,6 +16,7 @@ public:
 private:
     Dependency<Tallow::FXBuffer> FXBuffer{this};
     Dependency<Tallow::NightRenderer> NightRenderer{this};
+    Dependency<LightRaysEffectController> LightRays{this};
     Dependency<ICamerasContainer> CamerasContainer{this};
 };
 
@@ -25,6 +27,7 @@ public:
 
 private:
     Dependency<Tallow::NightRenderer> NightRenderer{this};
+    Dependency<LightRaysEffectController> LightRays{this};
     Dependency<ICamerasContainer> CamerasContainer{this};
 };
 

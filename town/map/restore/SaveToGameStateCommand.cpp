@@ -16,7 +16,7 @@ auto RestorersOf() {
 
 auto SaveToGameStateCommand::MakeRestorers() const -> Restorers {
     return RestorersOf<LevelProgressSaveRestorer, BuildingsSaveRestorer, HomeRestorer,
-                       BuildingInProgressSaveRestorer, DecorationsSaveRestorer>();
+                       BuildingInProgressSaveRestorer, ShowLockersRestorer, DecorationsSaveRestorer>();
 }
 
 auto SaveToEventGameSateCommand::MakeRestorers() const -> Restorers {

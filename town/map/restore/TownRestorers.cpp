@@ -38,6 +38,17 @@ void BuildingInProgressSaveRestorer::Restore(const SavedLevelData& data, int lev
         InProgress->ShowProgress(*data.BuildingInProgress);
 }
 
+void ShowLockersRestorer::RestoreData(const SavedLevelData& data, int level) {
+    if (ShouldBeViewedOnThisLevel()) return;
+    for (const auto& locker : data.Lockers) {
+        EventsBus::Publish(HideLockerEvent{locker->BuildingType});
+        const bool isClosed = level < locker->ToLevel;
+        if (isClosed || (level == locker->ToLevel && MapProgression->IsNewLevelOpened()))
+            Views->Build(locker->BuildingType);
+        if (isClosed) EventsBus::Publish(UnlockInProgressEvent{locker->BuildingType});
+    }
+}
+
 void DecorationsSaveRestorer::RestoreData(const SavedLevelData& data, int) {
     if (ShouldBeViewedOnThisLevel()) return;
     for (const DecorationData& decoration : data.Decorations)

@@ -3,6 +3,7 @@
 #include "data/story/ISaveRestorer.h"
 #include "town/map/buildings/BuildingBuilder.h"
 #include "town/map/buildings/BuildingInProgressController.h"
+#include "town/map/lockers/LockerAreas.h"
 
 /// Each brings back one kind of the things in the town's records. What one of those things throws is
 /// reported, and the others still come.
@@ -41,6 +42,13 @@ public:
 
 private:
     Dependency<BuildingInProgressController> InProgress{this};
+};
+
+/// A closed area at which work has begun gives way to that work, and that to nothing once it is open.
+class ShowLockersRestorer : public BaseViewableSaveRestorer {
+    void RestoreData(const SavedLevelData& data, int level) override;
+
+    Dependency<LockerAreaViewsFactory> Views{this};
 };
 
 /// One with skins comes back only when the player has chosen one.

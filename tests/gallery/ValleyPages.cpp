@@ -1,0 +1,71 @@
+#include "platform/core/Files.h"
+#include "platform/scene/Template.h"
+#include "tests/gallery/Gallery.h"
+#include "town/map/buildings/BuildingBuilder.h"
+#include "town/map/environment/EnvironmentController.h"
+#include "town/map/roads/RoadsSwitchingController.h"
+
+namespace Tallow {
+namespace {
+
+void LayRoads(BuildingsRoot& root, int stage) {
+    for (RoadObject* road : root.Object().GetAllInChildren<RoadObject>()) road->Object().Destroy();
+    for (const char* name : {"gardenbed", "poultryyard", "fruitgarden"})
+        Instantiate(Format("Map/Roads/road_{0}_{1}", name, stage), &root.Object());
+}
+
+/// Every building in its last stage, and the roads paved.
+void FinishValley(Driver& game) {
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<BuildingType>>([&](auto building) {
+        int stages = 0;
+        while (Files::FindAsset(
+            Format("templates/Map/Buildings/{0}/Levels/Level_{1}.json", building.name, stages)))
+            ++stages;
+        if (stages == 0) return;
+        const auto data = game.The<BuildingsContainer>().GetBuildingData(building.value);
+        data->Unlocked = true;
+        data->Level = stages - 1;
+        game.The<BuildingBuilder>().SilentUpdateBuildingView(building.value);
+        EventsBus::Publish(HideLockerEvent{building.value});
+    });
+    LayRoads(game.The<BuildingsRoot>(), 4);
+    game.PlayFor(2);
+}
+
+const std::pair<const char*, glm::vec2> ValleyQuarters[] = {{"north-west", {-1200, 650}},
+                                                            {"north-east", {1200, 650}},
+                                                            {"south-west", {-1200, -450}},
+                                                            {"south-east", {1200, -450}}};
+
+} // namespace
+
+GALLERY_PAGE(Overgrown) {
+    OpenTown(1);
+    for (const auto& [name, place] : ValleyQuarters) LookAt(place, 1000), Shoot(name);
+    LookAt(BuildingType::Gardenbed, 450), Shoot("garden");
+    LookAt({1200, 100}, 450), Shoot("bridge");
+}
+
+GALLERY_PAGE(Finished) {
+    OpenTown(17);
+    FinishValley(*this);
+    for (const auto& [name, place] : ValleyQuarters) LookAt(place, 1000), Shoot(name);
+    LookAt(BuildingType::Home, 450), Shoot("home");
+    LookAt({1700, 1200}, 450), Shoot("waterfall");
+    LookAt({-400, -850}, 370), Shoot("pond");
+    LookAt({1400, -100}, 450), Shoot("bridge");
+    The<ICamerasContainer>().WorldCamera().Object().Get<DayNightFinalRenderer>()->SetEnabled(true);
+    LookAt({200, 100}, 700), Shoot("night");
+}
+
+GALLERY_PAGE(Roads) {
+    OpenTown(15);
+    LookAt({-2000, 400}, 450), Shoot("work at the wood");
+    LookAt({-100, -100}, 370);
+    for (int stage = 0; stage < 5; ++stage) {
+        LayRoads(The<BuildingsRoot>(), stage);
+        Shoot(Format("stage {0}", stage));
+    }
+}
+
+} // namespace Tallow
