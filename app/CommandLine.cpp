@@ -13,6 +13,8 @@ tallowmere [OPTION...]
   --town N     look at the town of level N; your own progress stays as it is
   --notification ID
                start as if that one of notifications.json was tapped
+  --server URL join the sandbox that runs at this address; ./play starts one of its own otherwise
+  --offline    talk to no server
   --help       show this
 
 The mouse is your finger, its wheel pinches. F11 fills the screen.
@@ -38,6 +40,12 @@ CommandLine CommandLine::Read(const std::vector<std::string>& words) {
             line.Town = NumberOf("--town", 1, ++i < words.size() ? words[i] : "");
         else if (words[i] == "--notification")
             line.Notification = NumberOf("--notification", 0, ++i < words.size() ? words[i] : "");
+        else if (words[i] == "--server" && i + 1 < words.size())
+            line.Sandbox = words[++i];
+        else if (words[i] == "--server")
+            throw ArgumentError("--server takes the address of a sandbox");
+        else if (words[i] == "--offline")
+            line.IsOffline = true;
         else
             throw ArgumentError("There is no option " + words[i] + "; --help tells which there are");
     }

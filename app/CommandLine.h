@@ -16,6 +16,8 @@ struct CommandLine {
     std::optional<int> Level, Town;
     /// The id of the notification that the game is opened from.
     std::optional<int> Notification;
+    std::string Sandbox; // its address
+    bool IsOffline = false;
 };
 
 } // namespace Tallow

@@ -99,6 +99,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     AnalyticsModule().Build(container);
     BuildWindows(container);
     BuildTownMemory(container);
+    BuildServer(container);
     BuildMonetization(container);
 
     container.RegisterSingleton<ILocalizationLoader, LocalizationsLoader>();

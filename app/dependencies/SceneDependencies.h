@@ -34,5 +34,7 @@ void SetDependenciesBuilders();
 
 /// Where the player stands: in the levels, on the maps and in the timed events.
 void BuildProgress(Container& container);
+/// The game server and the sign-ins; after the analytics.
+void BuildServer(Container& container);
 
 } // namespace Tallow

@@ -2,6 +2,7 @@
 
 #include "app/Application.h"
 #include "app/map/BaseMapIniter.h"
+#include "app/player/SandboxStartUp.h"
 #include "data/resources/DaysDataContainer.h"
 #include "data/resources/DecorSkinsContainer.h"
 #include "data/resources/HomeUpgradeDataContainer.h"
@@ -59,8 +60,20 @@ void PlayerIniter::BeginSession() {
     CrashReportInit::SetProperties();
 }
 
-void PlayerPath::OnStarted() try {
-    if (Application::Failure()) return;
+void PlayerPath::OnStarted() {
+    if (!Application::Failure()) Tasks().Run(MeetServerAndGo());
+}
+
+Task<> PlayerPath::MeetServerAndGo() {
+    try {
+        co_await StartUpWithSandbox();
+    } catch (...) {
+        ReportError(std::current_exception(), "Meeting the server");
+    }
+    Go();
+}
+
+void PlayerPath::Go() try {
     DIContainerShell::BuildUp(*this);
     if (Destination == SceneType::Map) return OpenTown();
     auto initer = std::make_shared<Match3Initer>(LevelStart::Of(Level.value_or(Progression->GetLastLevel())));

@@ -44,6 +44,8 @@ public:
     void OnStarted() override;
 
 private:
+    Task<> MeetServerAndGo();
+    void Go();
     void OpenTown();
 
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};

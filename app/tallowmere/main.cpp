@@ -7,6 +7,7 @@
 #include "platform/graphics/Sprite.h"
 #include "platform/graphics/Texture.h"
 #include "platform/graphics/Window.h"
+#include "server/transport/DefaultServerSettings.h"
 
 #include <iostream>
 #include <malloc.h>
@@ -57,6 +58,9 @@ int main(int count, char** arguments) try {
     RequireDataFolder();
     SetUpLog();
     Preferences::Reload(); // a file that can't be opened ends the start here
+    // The sandbox lives while the pipe to it is open: a browser that is started from here must not hold it.
+    close_range(STDERR_FILENO + 1, ~0u, CLOSE_RANGE_CLOEXEC);
+    if (!line.IsOffline && !line.Town) DefaultServerSettings::Choose(line.Sandbox);
     OpenWindow();
     LocalNotificationScheduler::OpenedFrom = line.Notification;
     line.Town ? Application::ShowTown(line.Town) : Application::Start(line.Level);

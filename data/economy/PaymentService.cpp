@@ -129,6 +129,7 @@ PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& pur
     Guarded("Delivering " + purchased.Id, [&] { isDelivered = Deliver(purchased); });
     if (isDelivered) Count(purchased, RequirePackage(purchased.Id));
     End(isDelivered, purchased.Id, isDelivered ? "success" : "the purchase could not be delivered");
+    if (isDelivered) DataSynchronizationService->StartSynchronization();
     return PurchaseProcessingResult::Pending; // unless it is confirmed, the store tells of it again
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/IDataSynchronizationService.h"
 #include "data/economy/PaymentContentService.h"
 #include "data/economy/Store.h"
 #include "platform/core/Task.h"
@@ -32,6 +33,7 @@ public:
     Dependency<IStore> Store{this};
     Dependency<PaymentContentService> ContentService{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
+    Dependency<IDataSynchronizationService> DataSynchronizationService{this};
 
     void OnInjected() override;
 

@@ -6,12 +6,14 @@ namespace {
 
 constexpr long TimeOut = 10'000; // milliseconds
 
-size_t Append(char* bytes, size_t size, size_t count, void* text) {
-    static_cast<std::string*>(text)->append(bytes, size * count);
+} // namespace
+
+size_t Curl::Append(char* bytes, size_t size, size_t count, void* self) {
+    auto& curl = *static_cast<Curl*>(self);
+    if (size * count > curl._mostBytes - curl._answer.size()) return 0;
+    curl._answer.append(bytes, size * count);
     return size * count;
 }
-
-} // namespace
 
 Curl::Curl(const std::string& url) {
     Set(CURLOPT_URL, url.c_str());
@@ -20,7 +22,7 @@ Curl::Curl(const std::string& url) {
     Set(CURLOPT_FAILONERROR, 1L);
     Set(CURLOPT_ERRORBUFFER, _reason);
     Set(CURLOPT_WRITEFUNCTION, Append);
-    Set(CURLOPT_WRITEDATA, &_answer);
+    Set(CURLOPT_WRITEDATA, this);
 }
 
 void Curl::SetList(CURLoption option, const std::vector<std::string>& items) {
@@ -36,8 +38,12 @@ curl_mime* Curl::Mime() {
 
 std::string Curl::Perform() {
     if (_mime) Set(CURLOPT_MIMEPOST, _mime.get());
-    if (CURLcode result = curl_easy_perform(_transfer.get()); result != CURLE_OK)
-        throw Exception(_reason[0] ? _reason : curl_easy_strerror(result));
+    return TakeAnswer(curl_easy_perform(_transfer.get()));
+}
+
+std::string Curl::TakeAnswer(CURLcode result) {
+    if (result == CURLE_WRITE_ERROR) throw Exception("The answer is too long");
+    if (result != CURLE_OK) throw Exception(_reason[0] ? _reason : curl_easy_strerror(result));
     return std::move(_answer);
 }
 

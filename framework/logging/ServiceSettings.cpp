@@ -5,8 +5,11 @@ namespace Tallow {
 
 ServiceSettings ServiceSettings::Read() {
     ServiceSettings settings;
-    if (auto text = Files::Read(Files::DataFolder() / "services.json"))
-        Guarded("Reading services.json", [&] { settings = FromJson<ServiceSettings>(*text); });
+    auto file = Files::DataFolder() / "services.json";
+    if (!std::filesystem::exists(file)) return settings;
+    settings.IsUnreadable = !Guarded("Reading services.json", [&] {
+        settings = FromJson<ServiceSettings>(Files::Read(file).value_or(""));
+    });
     return settings;
 }
 

@@ -86,7 +86,7 @@ void GameStateListener::OnLevelFinished(const LevelFinishedEvent& e) {
 Task<> GameStateListener::OnLevelFinishedEventAsync(LevelFinishedEvent e) {
     Log().Info("OnLevelFinishedEventAsync");
     GoalsView->Moves().ResetTriggers();
-    if (e.FinishType == LevelFinishedEvent::Exit) co_return;
+    if (e.FinishType == LevelFinishedEvent::Exit) co_return Synchronization->StartSynchronization();
     Analytics->OnDecided();
     BonusesProvider->Lock();
     co_await NextFrame(); // lives and attempts hear of the end first
@@ -102,6 +102,7 @@ void GameStateListener::Win() {
     _isLevelFinished = true;
     Analytics->OnWon();
     Progression->OnLevelCompleted();
+    Synchronization->StartSynchronization();
     EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::Match3LevelEnd);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/IDataSynchronizationService.h"
 #include "data/progress/Match3Progression.h"
 #include "framework/scenes/LoadSceneCommands.h"
 #include "match3/session/GameController.h"
@@ -41,6 +42,7 @@ private:
     Dependency<LoadSceneCommandsContainer> LoadSceneCommands{this};
     Dependency<LevelAnalytics> Analytics{this};
     Dependency<Match3LevelsLogger> LevelsLogger{this};
+    Dependency<IDataSynchronizationService> Synchronization{this};
 
     void ListenTo(QuillEngine::EventsAggregator& events);
     void OnMove(int movesLeft);

@@ -24,6 +24,8 @@ inline constexpr ScreenShape All[] = {Phone, Tablet, Notched};
 struct Device {
     ScreenShape Screen = Screens::Phone;
     LocalizationLanguage Language = LocalizationLanguage::EN;
+    /// As with `--offline`: the game knows of no server.
+    bool StartsOffline = false;
     /// Off: there is nothing to draw with, and `Driver::Look` sees black.
     bool CanDraw = false;
 };

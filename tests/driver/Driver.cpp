@@ -17,6 +17,8 @@
 #include "platform/interface/Touch.h"
 #include "platform/scene/Scenes.h"
 #include "platform/system/Browser.h"
+#include "server/transport/DefaultServerSettings.h"
+#include "tests/driver/TestSandbox.h"
 
 namespace Tallow {
 namespace fs = std::filesystem;
@@ -72,6 +74,7 @@ Driver::Driver(Tallow::Device device)
 Driver::~Driver() {
     Guarded("Quitting", [this] { Quit(); });
     AppModel::Seed.reset();
+    DefaultServerSettings::ChooseNone();
     SetTimeZone({});
     Files::SetAssetFolders(_assetsBefore);
     OpenDataFolder(_dataFolderBefore);
@@ -83,6 +86,8 @@ void Driver::Launch(const std::function<void()>& start) {
     _isRunning = true;
     DeviceInfo::Current() = InfoOf(Device);
     ServerTime::Init(DateTimeExtensions::ToIntDate(Clock::UtcNow()));
+    DefaultServerSettings::ChooseNone();
+    if (!Device.StartsOffline) DefaultServerSettings::Choose(_sandbox ? _sandbox->Address() : "");
     Window::Open({.size = Device.Screen.Size,
                   .insets = Device.Screen.Insets,
                   .isDrawing = Device.CanDraw || !_frames.empty()});
@@ -166,6 +171,13 @@ void Driver::UseAsset(const fs::path& name, std::string_view content) {
 UserDataContainer& Driver::Player() { return The<UserDataContainer>(); }
 
 ScriptedStore& Driver::Store() { return dynamic_cast<ScriptedStore&>(The<IStore>()); }
+
+TestSandbox& Driver::Sandbox() {
+    if (_sandbox) return *_sandbox;
+    for (const char* routine : TestSandbox::RoutineWarnings) Complaints.Allow(routine);
+    _sandbox = std::make_unique<TestSandbox>();
+    return *_sandbox;
+}
 
 void Driver::Pass(std::chrono::seconds time) {
     Note(Format("{0} s pass", time.count()));

@@ -15,6 +15,7 @@ namespace Tallow {
 
 class GameController;
 class ScriptedStore;
+class TestSandbox;
 class UserDataContainer;
 
 /// What the driver could not do. It tells why, what came before, and how the game stands.
@@ -77,6 +78,8 @@ public:
     void GainFocus();
     /// Its `Script` says how purchases are answered in this run.
     static ScriptedStore& Store();
+    /// There is no game server until this is first asked for; from the next start on it is this one.
+    TestSandbox& Sandbox();
     /// The next step of that name throws in place of its work: a queue's by its class, a flow's by its name.
     /// The error is expected.
     void BreakStep(const std::string& name);
@@ -218,6 +221,7 @@ private:
     std::deque<std::string> _diary;
     std::vector<std::string> _addresses, _stepsToBreak;
     std::vector<Subscription> _listening;
+    std::unique_ptr<TestSandbox> _sandbox;
 };
 
 } // namespace Tallow

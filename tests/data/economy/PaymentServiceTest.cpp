@@ -23,6 +23,7 @@ protected:
     IPaymentService& Open(StoreScript script = {}) { return Open(std::make_shared<ScriptedStore>(script)); }
     IPaymentService& Open(std::shared_ptr<IStore> store) {
         Services->RegisterInstance<IStore>(store);
+        Services->RegisterSingleton<IDataSynchronizationService>();
         Services->RegisterSingleton<IPaymentService, PaymentService>();
         auto& service = *Get<IPaymentService>();
         results.clear();

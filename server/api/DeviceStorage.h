@@ -1,0 +1,31 @@
+#pragma once
+#include <map>
+#include <string>
+
+namespace Tallow {
+
+/// Texts that belong to the device and not to the player: "device.json" in the data folder, which only its
+/// owner can read. Each change is on the disk before it counts; one that can't be written throws.
+class DeviceStorage {
+public:
+    DeviceStorage();
+
+    /// Empty when there is none.
+    std::string GetValue(const std::string& key) const;
+    void SetValue(const std::string& key, const std::string& value);
+    void DeleteValue(const std::string& key);
+
+private:
+    using Values = std::map<std::string, std::string>;
+    void Store(Values values);
+
+    Values _values;
+};
+
+/// What a device is known by when it first meets the server.
+namespace PlatformIdOwner {
+/// Its advertising id; without one, a new random GUID at each call.
+std::string PlatformUserId();
+} // namespace PlatformIdOwner
+
+} // namespace Tallow

@@ -1,0 +1,40 @@
+#pragma once
+#include "server/auth/AuthorizationService.h"
+#include "server/social/SignIns.h"
+#include "server/sync/ServerDataProvider.h"
+
+namespace Tallow {
+
+/// Checks that an external profile is still the player's: a sign-in backs it, and the server lists it. A
+/// refused token is renewed with the device's own, and nothing else changes until the new one is there: a
+/// renewal may break off anywhere.
+class ValidateCredentialsService : public IDependent {
+public:
+    /// False when the player was taken back to the device's profile. While it can't be told, the profile is
+    /// kept. Only a failed authorization is raised.
+    Task<bool> Validate();
+
+private:
+    struct ProgressList {
+        std::optional<GetProgressListResponse> Response;
+        std::string DeviceToken; // with which it was read, when the profile's own was refused
+    };
+    Task<bool> ValidateProgress(AuthorizationPlatforms platform, int userId);
+    Task<ProgressList> GetProgressList();
+    Task<> SetActive(AuthorizationPlatforms platform, int userId, std::string deviceToken);
+    Task<> SwitchToDevice();
+    Task<> LoadDeviceProfile();
+
+    Dependency<Tallow::AuthorizationService> AuthorizationService{this};
+    Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
+    Dependency<Tallow::SignIns> SignIns{this};
+    Dependency<Tallow::ServerDataProvider> ServerDataProvider{this};
+    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
+    Dependency<Tallow::DataGetAuthV2Api> DataGetAuthV2Api{this};
+    Dependency<Tallow::GetProgressListApi> GetProgressListApi{this};
+    Dependency<Tallow::CredentialsService> CredentialsService{this};
+    Dependency<Tallow::SetProgressActiveApi> SetProgressActiveApi{this};
+    Dependency<Tallow::DataVersionController> DataVersionController{this};
+};
+
+} // namespace Tallow

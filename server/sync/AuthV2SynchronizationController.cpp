@@ -1,0 +1,46 @@
+#include "server/sync/AuthV2SynchronizationController.h"
+
+#include "platform/core/QLog/LogManager.h"
+
+namespace Tallow {
+
+Task<SynchronizationResult> AuthV2SynchronizationController::Synchronization() {
+    Log().Info("Synchronization Start");
+    SynchronizationResult result;
+    result.CloudData = co_await DataGetAuthV2Api->Execute();
+    Log().Info("getApi done");
+    result.Success = co_await SynchronizationData(result.CloudData);
+    Log().Info("Synchronization Done");
+    co_return result;
+}
+
+Task<bool> AuthV2SynchronizationController::SynchronizationData(const DataGetResponse& server) {
+    Log().Info("SynchronizationData");
+    if (UserDataContainer->profileData.ExternalProfile()) {
+        Log().Error("external profile apply profile");
+        ServerDataProvider->ApplyServerData(server);
+        if (int userId = AuthorizationService->GetCurrentUserId(); userId != server.userId)
+            Log().Error(Format("UserId mismatch. CurrentUserId: {0}, userId: {1}", userId, server.userId));
+        co_await RefreshConfig(server);
+    } else if (server.gameDataVersion <= DataVersionController->GetVersionFromPlatform()) {
+        co_await DataSetProcessor->Process(server.gameDataVersion);
+        co_await RefreshConfig(server);
+        Log().Info("Update cloud data from AuthV2 authorization");
+        ServerDataProvider->UpdateServerData(server);
+    } else if (DataVersionController->HasNeverSent()) {
+        Log().Info("is registration apply profile");
+        ServerDataProvider->ApplyServerData(server);
+        co_await RefreshConfig(server);
+    } else {
+        Log().Info("show select profile window");
+        co_return false;
+    }
+    co_return true;
+}
+
+Task<> AuthV2SynchronizationController::RefreshConfig(const DataGetResponse& server) {
+    Log().Info("ServerConfigProcessor");
+    return ServerConfigProcessor->Process(server.configVersion);
+}
+
+} // namespace Tallow

@@ -1,0 +1,44 @@
+#pragma once
+#include "data/IDataSynchronizationService.h"
+#include "data/progress/MapProgression.h"
+#include "server/auth/ValidateCredentialsService.h"
+#include "server/sync/AuthV2SynchronizationController.h"
+
+namespace Tallow {
+
+/// The one way to the cloud copy: one run at a time, a call during it is dropped. A run renews the
+/// credentials at most once, and its result stays until the next begins or somebody takes it.
+class DataSynchronizationService : public IDataSynchronizationService, public IDependent {
+public:
+    Task<> Synchronization() override;
+    Task<> LazySynchronization() override;
+    Task<> SynchronizationWithParams(bool force) override;
+    bool IsRunning() const { return _syncInProgress; }
+
+    /// None when the last run failed or was skipped.
+    const SynchronizationResult* Result() const { return _result ? &*_result : nullptr; }
+    void ResetData() { _result.reset(); }
+    void SetData(SynchronizationResult result) { _result = std::move(result); }
+
+private:
+    bool IsSkippedLevel() const;
+    Task<> Run(Completion<> end);
+    /// Tells whether the credentials need renewing.
+    Task<bool> Exchange();
+    Task<> RenewCredentials();
+
+    Dependency<AuthV2SynchronizationController> AuthV2Synchronization{this};
+    Dependency<Tallow::AuthorizationService> AuthorizationService{this};
+    Dependency<Tallow::CredentialsService> CredentialsService{this};
+    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
+    Dependency<Tallow::MapProgression> MapProgression{this};
+    Dependency<Tallow::ServerConfigProvider> ServerConfigProvider{this};
+    Dependency<Tallow::ValidateCredentialsService> ValidateCredentialsService{this};
+    Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
+
+    bool _syncInProgress = false;
+    std::optional<SynchronizationResult> _result;
+    TaskScope _runs; // an upload that ended with its caller would look like another device's
+};
+
+} // namespace Tallow

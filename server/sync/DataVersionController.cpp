@@ -1,0 +1,60 @@
+#include "server/sync/DataVersionController.h"
+
+#include "platform/core/Preferences.h"
+#include "platform/core/QLog/LogManager.h"
+#include "platform/core/Text.h"
+
+namespace Tallow {
+namespace {
+
+constexpr const char* CloudVersionKey = "AuthV2PlatformKey";
+constexpr const char* FirstUploadKey = "AuthV2FirstUploadSent";
+
+void StoreCloudVersion(int version) {
+    Log().Info(Format("Save version : {0} from : {1}", version, CloudVersionKey));
+    Preferences::SetInt(CloudVersionKey, version);
+    Preferences::DeleteKey(FirstUploadKey);
+    Preferences::Save();
+}
+
+} // namespace
+
+int DataVersionController::GetVersionFromPlatform() const {
+    int version = Preferences::GetInt(CloudVersionKey);
+    Log().Info(Format("Get version : {0} from : {1}", version, CloudVersionKey));
+    return version;
+}
+
+void DataVersionController::SetVersion(int version) {
+    Log().Warn(Format("SetVersionFromPlatform version: {0}", version));
+    StoreCloudVersion(std::max(version, NeverUploaded)); // 0 would have the next start reset the player
+}
+
+bool DataVersionController::IsRegistration() const {
+    bool isRegistration = GetVersionFromPlatform() == 0;
+    Log().Info(Format("IsRegistration {0}", isRegistration));
+    return isRegistration;
+}
+
+void DataVersionController::CreateData() {
+    Log().Info("CreateData");
+    StoreCloudVersion(NeverUploaded);
+}
+
+void DataVersionController::Oblivion() {
+    Preferences::DeleteKey(CloudVersionKey);
+    Preferences::DeleteKey(FirstUploadKey);
+    Preferences::Save();
+}
+
+void DataVersionController::NoteUploadAttempt() {
+    if (!HasNeverSent()) return;
+    Preferences::SetInt(FirstUploadKey, 1);
+    Preferences::Save();
+}
+
+bool DataVersionController::HasNeverSent() const {
+    return Preferences::GetInt(CloudVersionKey) <= NeverUploaded && !Preferences::HasKey(FirstUploadKey);
+}
+
+} // namespace Tallow

@@ -1,0 +1,24 @@
+#pragma once
+
+namespace Tallow {
+
+/// Which version of the cloud copy the device's state was last uploaded as or adopted from. 0: there is no
+/// player yet; 1: the server has never accepted him. Each change is saved at once.
+class DataVersionController {
+public:
+    static constexpr int NeverUploaded = 1;
+
+    int GetVersionFromPlatform() const;
+    void SetVersion(int version);
+    bool IsRegistration() const;
+    /// A new player's state begins.
+    void CreateData();
+    void Oblivion();
+
+    /// Before an upload leaves: from then on a cloud copy may be this device's own, though no answer says so.
+    void NoteUploadAttempt();
+    /// Whether no state of this player has ever left the device.
+    bool HasNeverSent() const;
+};
+
+} // namespace Tallow

@@ -1,0 +1,26 @@
+#include "server/sync/ServerDataProvider.h"
+
+#include "framework/core/ServerTime.h"
+#include "platform/core/QLog/LogManager.h"
+
+namespace Tallow {
+
+void ServerDataProvider::ApplyServerData(const DataGetResponse& response) {
+    Log().Info("ApplyServerData");
+    auto cloudState = response.HasState() ? response.gameData->ReadState() : nullptr;
+    UserDataContainer->profileData.SetExternalProfile(false);
+    UserDataContainer->SetContainer(cloudState.get());
+    DataVersionController->SetVersion(response.gameDataVersion);
+    UserDataContainer->UpdateData();
+    UpdateServerData(response);
+}
+
+void ServerDataProvider::UpdateServerData(const DataGetResponse& response) {
+    Log().Info("UpdateServerData");
+    UserDataContainer->paymentsData.InsertAll(response.payments);
+    // The player may have pondered over this copy for minutes.
+    if (response.time) ServerTime::Init(response.time->time + int(Clock::RealTime() - response.ReadAt));
+    LivesProvider->SetLivesData(response.life, response.time);
+}
+
+} // namespace Tallow

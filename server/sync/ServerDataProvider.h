@@ -1,0 +1,25 @@
+#pragma once
+#include "data/state/UserDataContainer.h"
+#include "server/calls/DataCalls.h"
+#include "server/sync/DataVersionController.h"
+#include "server/sync/LivesProvider.h"
+
+namespace Tallow {
+
+/// Between the player's state and the form in which the server has it.
+class ServerDataProvider : public IDependent {
+public:
+    /// The shared part of the state as it is now.
+    ServerDataContainer CollectData() const { return {UserDataContainer->ReportedState()}; }
+    /// The state becomes the cloud copy. One that is damaged throws before anything has changed.
+    void ApplyServerData(const DataGetResponse& response);
+    /// Takes over only what comes beside the copy: payments, lives and the clock.
+    void UpdateServerData(const DataGetResponse& response);
+
+private:
+    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
+    Dependency<Tallow::DataVersionController> DataVersionController{this};
+    Dependency<Tallow::LivesProvider> LivesProvider{this};
+};
+
+} // namespace Tallow

@@ -1,0 +1,219 @@
+#include "analytics/IPlayerAccount.h"
+#include "server/auth/StartupAuthorizationService.h"
+#include "tests/app/server/ServerTest.h"
+
+namespace Tallow {
+namespace {
+
+struct AccountsTest : ServerTest {
+    /// "first" owns the profile, with 500 gold. "second" had 20 of its own, has joined it, and is running.
+    void ShareAProfile() {
+        Open("first");
+        Join("Robin");
+        SaveGold(500);
+        Shared = UserId();
+        Open("second");
+        SaveGold(20);
+        Join("Robin", Shared);
+        ASSERT_EQ(Gold(), 500);
+    }
+    void ExpectSharedTown(int gold) {
+        EXPECT_EQ(UserId(), Shared);
+        EXPECT_EQ(Gold(), gold);
+        EXPECT_TRUE(The<FbDecorator>().IsLoggedIn());
+    }
+    int Shared = 0;
+};
+
+/// A library that never finishes starting.
+struct StuckSdk : ISocialSdk {
+    Task<> Init() override { co_await Completion<>(); }
+    bool IsInitialized() const override { return false; }
+    Task<> LogIn(std::vector<std::string>) override { co_return; }
+    void LogOut() override {}
+    const SocialSession* Session() const override { return nullptr; }
+    Task<> RefreshSession() override { co_return; }
+    Task<std::string> Query(std::string) override { co_return ""; }
+};
+
+} // namespace
+
+TEST_F(AccountsTest, TheDeviceThatIsBehindOverwritesNothing) {
+    ShareAProfile();
+    SaveGold(600);
+    Open("first");
+    EXPECT_TRUE(HasConflict());
+    SaveGold(510);
+    EXPECT_TRUE(HasConflict());
+    ExpectSharedTown(510);
+    EXPECT_EQ(GoldInCloud(), 600);
+}
+
+TEST_F(AccountsTest, VoidTokensCostNeitherDeviceItsProfile) {
+    ShareAProfile();
+    AllowAllComplaints();
+    Sandbox().VoidTokens();
+    SaveGold(600);
+    ExpectSharedTown(600);
+    EXPECT_EQ(GoldInCloud(), 600);
+    Open("first");
+    ExpectSharedTown(500);
+    EXPECT_TRUE(HasConflict());
+}
+
+TEST_F(AccountsTest, NorDoesALostStateFile) {
+    ShareAProfile();
+    SaveGold(600);
+    Sandbox().Kill();
+    std::filesystem::remove(Sandbox().Folder() / "state.json");
+    Sandbox().Start();
+    Open("first");
+    ExpectSharedTown(500);
+    Open("second");
+    ExpectSharedTown(600);
+    EXPECT_EQ(GoldInCloud(), 600);
+}
+
+TEST_F(AccountsTest, ARenewalMayBreakOffAnywhere) {
+    ShareAProfile();
+    AllowAllComplaints();
+    int gold = 600;
+    for (const char* path : {"authDevice", "ProgressManager/getList", "setActive"}) {
+        Sandbox().VoidTokens();
+        Sandbox().Break(path, Fault::CutAfter, TestSandbox::Always);
+        SaveGold(++gold);
+        Sandbox().Heal();
+        Kill();
+        Open();
+        ExpectSharedTown(gold);
+        EXPECT_EQ(GoldInCloud(), gold) << path;
+    }
+    Sandbox().Refuse("ProgressManager/getList", 1025, TestSandbox::Always);
+    int renewals = Sandbox().CountOf("authDevice");
+    Open();
+    EXPECT_EQ(Sandbox().CountOf("authDevice") - renewals, 3);
+    ExpectSharedTown(gold);
+}
+
+TEST_F(AccountsTest, WithoutAConnectionHeStaysSignedIn) {
+    ShareAProfile();
+    AllowAllComplaints();
+    Sandbox().Unplug();
+    Open();
+    ExpectSharedTown(500);
+}
+
+TEST_F(AccountsTest, ASlowSignInIsNotTakenForNone) {
+    ShareAProfile();
+    Container& services = DIContainerShell::Container();
+    services.RegisterSingleton<ISocialSdk, StuckSdk>();
+    services.BuildUp(The<SocialNetwork>());
+    double start = Clock::RealTime();
+    Finish(The<StartupAuthorizationService>().Initialize());
+    EXPECT_NEAR(Clock::RealTime() - start, 5, 0.5);
+    EXPECT_EQ(UserId(), Shared);
+}
+
+TEST_F(AccountsTest, SignedOutEachDeviceHasItsOwnTown) {
+    ShareAProfile();
+    The<FbDecorator>().Logout();
+    Open();
+    EXPECT_NE(UserId(), Shared);
+    EXPECT_EQ(Gold(), 20);
+
+    Open("first");
+    SetGold(555); // not uploaded, and on his own profile all along
+    Player().SaveData(UserDataContainer::All);
+    The<FbDecorator>().Logout();
+    Open();
+    EXPECT_EQ(The<AuthorizationService>().GetCurrentPlatform(), AuthorizationPlatforms::AuthV2);
+    EXPECT_EQ(GoldInCloud(Shared), 555);
+}
+
+TEST_F(AccountsTest, UnbindingLeadsBackToTheDevicesTown) {
+    ShareAProfile();
+    AllowAllComplaints();
+    Sandbox().Break("ProgressManager/getList", Fault::BadGateway);
+    EXPECT_FALSE(Finish(The<BindPlatformService>().UnbindPlatform(SignInPlatform::Fb)));
+    Synchronize();
+    ExpectSharedTown(500);
+
+    ASSERT_TRUE(Finish(The<BindPlatformService>().BindPlatform(SignInPlatform::Fb)));
+    EXPECT_TRUE(Finish(The<BindPlatformService>().UnbindPlatform(SignInPlatform::Fb)));
+    EXPECT_NE(UserId(), Shared);
+    EXPECT_EQ(Gold(), 20);
+    EXPECT_EQ(GoldInCloud(Shared), 500);
+}
+
+TEST_F(AccountsTest, TheOtherSignInKeepsTheProfile) {
+    ShareAProfile();
+    EXPECT_EQ(SignIn<LoginServiceApple>("Cancel"), LoginResultState::Canceled);
+    ASSERT_EQ(SignIn<LoginServiceApple>("Sign in"), LoginResultState::Success);
+    ASSERT_TRUE(Finish(The<BindPlatformService>().BindPlatform(SignInPlatform::Apple)));
+    ASSERT_TRUE(Finish(The<BindPlatformService>().UnbindPlatform(SignInPlatform::Fb)));
+    The<FbDecorator>().Logout();
+    Open();
+    EXPECT_EQ(The<AuthorizationService>().GetCurrentPlatform(), AuthorizationPlatforms::AuthV2Apple);
+    EXPECT_EQ(Gold(), 500);
+
+    Sandbox().RevokeSignIns();
+    Open();
+    EXPECT_FALSE(The<AppleDecorator>().IsLoggedIn());
+    EXPECT_EQ(Gold(), 20);
+}
+
+TEST_F(AccountsTest, ADeletedProfileLetsItsGuestsGo) {
+    ShareAProfile();
+    Open("first");
+    EXPECT_TRUE(Finish(The<AuthV2OblivionApi>().Execute()).success);
+    EXPECT_EQ(GoldInCloud(Shared), -1);
+    AllowAllComplaints();
+    Open("second");
+    EXPECT_FALSE(The<FbDecorator>().IsLoggedIn());
+    EXPECT_EQ(Gold(), 20);
+}
+
+TEST_F(AccountsTest, SigningInTellsWhoHeIs) {
+    Open();
+    EXPECT_EQ(SignIn("Cancel"), LoginResultState::Canceled);
+    EXPECT_FALSE(Player().generalData.WasLogin());
+    Join("Robin");
+    EXPECT_TRUE(Player().generalData.WasLogin());
+    EXPECT_EQ(The<PlayerNameHelper>().GetName(), "Robin");
+    EXPECT_EQ(The<IPlayerAccount>().SocialId(SignInPlatform::Fb), "robin");
+    EXPECT_EQ(The<IPlayerAccount>().GetCurrentUserId(), UserId());
+    EXPECT_TRUE(The<FbDecorator>().CheckFriendsPermission());
+
+    Sandbox().RevokeSignIns();
+    Finish(The<FbDecorator>().RefreshTokenAwaitable());
+    EXPECT_FALSE(The<FbDecorator>().IsLoggedIn());
+}
+
+TEST_F(AccountsTest, ASignInCountsWithoutAProfileButNotWithoutTheSandbox) {
+    AllowAllComplaints();
+    Open();
+    Sandbox().Break("graph", Fault::BadGateway, TestSandbox::Always);
+    EXPECT_EQ(SignIn("Robin"), LoginResultState::Success);
+    EXPECT_THAT(Finish(The<FbDecorator>().GetAppFriendsAwaitable()), testing::IsEmpty());
+    Sandbox().RevokeSignIns();
+    EXPECT_FALSE(Finish(The<BindPlatformService>().BindPlatform(SignInPlatform::Fb)));
+
+    Device.StartsOffline = true;
+    Open("second");
+    EXPECT_EQ(Finish(The<LoginServiceFb>().LoginAwaitable("test")), LoginResultState::Failed);
+    EXPECT_EQ(Finish(The<LoginServiceApple>().LoginAwaitable("test")), LoginResultState::Failed);
+}
+
+TEST_F(AccountsTest, MarigoldHasATownOfHerOwn) {
+    constexpr int Marigolds = 1000;
+    Open();
+    Complaints.Expect("API response from [v1/ProgressManager/setActive");
+    EXPECT_THROW(Finish(The<SetProgressActiveApi>().Execute(Marigolds)), ApiResponseException);
+    Join("Marigold", Marigolds);
+    EXPECT_EQ(Finish(The<GetProgressListApi>().Execute()).list.at(Marigolds).level, 10);
+    Open();
+    EXPECT_EQ(AppModel::Level, 10);
+    EXPECT_EQ(Player().bonusesData.GetBonusCount(BonusType::Basket), 1);
+}
+
+} // namespace Tallow

@@ -1,0 +1,149 @@
+#include "data/economy/PaymentService.h"
+#include "framework/core/ServerTime.h"
+#include "platform/core/Preferences.h"
+#include "server/transport/DefaultServerSettings.h"
+#include "server/transport/SharedStaticData.h"
+#include "tests/app/server/ServerTest.h"
+
+namespace Tallow {
+
+struct CloudCopyTest : ServerTest {};
+
+TEST_F(CloudCopyTest, ATownComesBackFromTheServer) {
+    Open();
+    Player().playerData.SetPlayerName("Zoë 🌻");
+    SetGold(777);
+    WinLevel();
+    Await("the win to be uploaded",
+          [&] { return GoldInCloud() >= 777 && !The<DataSynchronizationService>().IsRunning(); });
+    int gold = GoldInCloud();
+    EXPECT_EQ(Sandbox().CopyOf(UserId()).at_pointer("/playerData/playerName"), "Zoë 🌻");
+    Kill();
+    Sandbox().Kill();
+    for (const auto& file : std::filesystem::directory_iterator(Files::DataFolder()))
+        if (file.path().filename().string().starts_with("preferences")) std::filesystem::remove(file);
+    Preferences::Reload();
+    ASSERT_FALSE(Preferences::HasKey("playerData"));
+
+    Sandbox().Start();
+    Open();
+    EXPECT_EQ(AppModel::Level, 2);
+    EXPECT_EQ(Gold(), gold);
+    EXPECT_EQ(Player().playerData.PlayerName(), "Zoë 🌻");
+}
+
+TEST_F(CloudCopyTest, APurchaseIsUploaded) {
+    Open();
+    int gold = Gold();
+    The<IPaymentService>().Initialize(nullptr);
+    Await("the store", [] { return The<IPaymentService>().IsInitialized(); });
+    The<IPaymentService>().BuyProduct(The<IPaymentService>().PaymentConfig().Packages.front().BundleId);
+    Await("the gold to be uploaded", [&] { return GoldInCloud() > gold; });
+}
+
+TEST_F(CloudCopyTest, WeeksOfflineAreUploaded) {
+    Open();
+    int userId = UserId(), requests = Sandbox().CountOf("");
+    Device.StartsOffline = true;
+    Open();
+    SaveGold(901);
+    Quit();
+    Pass(std::chrono::weeks(6));
+    EXPECT_EQ(Sandbox().CountOf(""), requests);
+
+    Device.StartsOffline = false;
+    Open();
+    EXPECT_EQ(GoldInCloud(userId), 901);
+}
+
+TEST_F(CloudCopyTest, TheServerSetsTheClock) {
+    DateTime date = Clock::UtcNow();
+    Clock::SetDate(date + std::chrono::days(30));
+    Open();
+    EXPECT_LT(ServerTime::UtcNow(), date + std::chrono::minutes(1));
+
+    DataGetResponse copy = Finish(The<DataGetAuthV2Api>().Execute());
+    Pass(std::chrono::minutes(10));
+    The<ServerDataProvider>().ApplyServerData(copy);
+    EXPECT_GE(ServerTime::UtcNow(), date + std::chrono::minutes(10));
+}
+
+TEST_F(CloudCopyTest, ARunOutlivesItsCallerAndDropsASecond) {
+    Open();
+    Sandbox().Hold("Data/get", 2);
+    SetGold(11);
+    (void)The<IDataSynchronizationService>().Synchronization();
+    Complaints.Expect("already running");
+    Synchronize();
+    PlayFor(3);
+    EXPECT_EQ(GoldInCloud(), 11);
+    EXPECT_EQ(Sandbox().CountOf("Data/set"), 2);
+    EXPECT_EQ(Sandbox().CountOf("Config/get"), 1);
+}
+
+TEST_F(CloudCopyTest, AnIntervalSkipsLevelsUnlessForced) {
+    PreparePlayer(7);
+    Open();
+    ServerConfig config = The<ServerConfigProvider>().ServerConfig();
+    config.data->general->serverDataSyncInterval = 3;
+    The<ServerConfigProvider>().SetConfig(config);
+    The<MapProgression>().OnMapLoaded();
+    SaveGold(12);
+    EXPECT_NE(GoldInCloud(), 12);
+    Finish(The<IDataSynchronizationService>().SynchronizationWithParams(true));
+    EXPECT_EQ(GoldInCloud(), 12);
+}
+
+TEST_F(CloudCopyTest, AnotherServerMeansANewPlayerWhoOverwritesNothing) {
+    PreparePlayer(5);
+    Open();
+    for (int gold : {1, 2, 3}) SaveGold(gold);
+    int userId = UserId();
+    std::string otherName = Replace(Sandbox().Address(), "127.0.0.1", "localhost");
+    Files::Write(Files::DataFolder() / "services.json",
+                 R"({"GameServer": {"Salt": "tallow-and-wick-7", "Url": ")" + otherName + R"("}})");
+    DefaultServerSettings::Choose("");
+    Finish(The<AuthorizationService>().Authorise());
+
+    EXPECT_NE(UserId(), userId);
+    EXPECT_EQ(Player().playerData.GetLevel(), 1);
+    EXPECT_TRUE(Player().generalData.GdprAccept());
+    EXPECT_EQ(The<DataVersionController>().GetVersionFromPlatform(), 1);
+}
+
+TEST_F(CloudCopyTest, AProfileOfTheOlderSchemeWaitsForTheChoice) {
+    Open("old");
+    SaveGold(55);
+    std::string oldToken = The<AuthorizationService>().GetCurrentAccessToken();
+    Open("new");
+    AccessCredentionals credentials = The<CredentialsService>().GetCredentials();
+    credentials.AccessTokenFb = oldToken;
+    The<CredentialsService>().SetCredentials(credentials);
+    Player().generalData.SetMigrationAuthV2Done(false);
+    Player().SaveData(UserDataContainer::All);
+    Open();
+
+    Complaints.Expect("Skip data sync to handle migration");
+    Synchronize();
+    ASSERT_TRUE(HasConflict());
+    auto offered = The<DataSynchronizationService>().Result()->CloudData.gameData->ReadState();
+    EXPECT_EQ(offered->playerData.GetProperty(GamePropertyNames::Gold), 55);
+    EXPECT_FALSE(Player().generalData.MigrationAuthV2Done());
+}
+
+TEST_F(CloudCopyTest, BanAndUpdateAreLeftForTheStartUp) {
+    AllowAllComplaints();
+    Sandbox().Ban();
+    Open();
+    EXPECT_EQ(Player().generalData.IsUserBanned, 1);
+
+    Sandbox().Heal();
+    Sandbox().TellLastVersion("2.0.0");
+    Sandbox().Refuse("Data/get", 1003);
+    Open();
+    EXPECT_EQ(Player().generalData.IsUserBanned, 0);
+    EXPECT_EQ(Player().generalData.IsUpdatedApp, 1);
+    EXPECT_EQ(SharedStaticData::LastClientVersion, "2.0.0");
+}
+
+} // namespace Tallow

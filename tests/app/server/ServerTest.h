@@ -1,0 +1,70 @@
+#pragma once
+#include "server/social/LoginService.h"
+#include "server/sync/DataSynchronizationService.h"
+#include "tests/app/PlayTest.h"
+#include "tests/driver/TestSandbox.h"
+#include "town/account/BindPlatformService.h"
+
+namespace Tallow {
+
+/// The whole game against the sandbox.
+struct ServerTest : PlayTest {
+    ServerTest() { Sandbox(); }
+
+    template <class T>
+    T Finish(Task<T> task) {
+        Await("a task", [&] { return task.IsDone(); });
+        return task.Result();
+    }
+    /// Starts anew, and waits until the start-up has met the server.
+    void Open() {
+        Restart();
+        AwaitBoard();
+    }
+    void Open(const std::string& dataFolder) {
+        UseDataFolder(dataFolder);
+        Open();
+    }
+    /// For tests in which errors are the point.
+    void AllowAllComplaints() { Complaints.Allow(""); }
+
+    static int UserId() { return The<CredentialsService>().GetCurrentUserId(); }
+    static int Gold() { return Player().playerData.GetProperty(GamePropertyNames::Gold); }
+    static void SetGold(int gold) { Player().playerData.SetProperty(GamePropertyNames::Gold, gold); }
+    /// -1 when the server has no copy.
+    int GoldInCloud(int userId = UserId()) {
+        JsonValue copy = Sandbox().CopyOf(userId);
+        return copy.is_null() ? -1 : int(copy.at_pointer("/playerData/properties/gold").as_int64());
+    }
+    void Synchronize() { Finish(The<IDataSynchronizationService>().Synchronization()); }
+    void SaveGold(int gold) {
+        SetGold(gold);
+        Synchronize();
+    }
+    static bool HasConflict() {
+        const SynchronizationResult* result = The<DataSynchronizationService>().Result();
+        return result && !result->Success;
+    }
+
+    /// Taps that label in the sign-in's dialog.
+    template <class Service = LoginServiceFb>
+    LoginResultState SignIn(const std::string& label) {
+        Task<LoginResultState> signingIn = The<Service>().LoginAwaitable("test");
+        Answer(label);
+        return Finish(std::move(signingIn));
+    }
+    /// Signs in to the social network, binds, and goes on with that profile of the account.
+    void Join(const std::string& account, int userId = UserId()) {
+        ASSERT_EQ(SignIn(account), LoginResultState::Success);
+        ASSERT_TRUE(Finish(The<BindPlatformService>().BindPlatform(SignInPlatform::Fb)));
+        bool isOwn = userId == UserId();
+        AccessCredentionals credentials = The<CredentialsService>().GetCredentials();
+        std::string token = credentials.AccessTokenAuthV2;
+        if (!isOwn) token = Finish(The<SetProgressActiveApi>().Execute(userId)).atn;
+        credentials.UseExternalProfile(AuthorizationPlatforms::AuthV2Fb, userId, token);
+        The<CredentialsService>().SetCredentials(credentials);
+        if (!isOwn) The<ServerDataProvider>().ApplyServerData(Finish(The<DataGetAuthV2Api>().Execute()));
+    }
+};
+
+} // namespace Tallow

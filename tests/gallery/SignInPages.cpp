@@ -1,0 +1,16 @@
+#include "server/social/SignIns.h"
+#include "tests/gallery/Gallery.h"
+
+namespace Tallow {
+
+GALLERY_PAGE(Dialogs) {
+    Sandbox();
+    Start(1);
+    for (SignInPlatform platform : {SignInPlatform::Fb, SignInPlatform::Apple}) {
+        Task<LoginResultState> signingIn = The<SignIns>().GetSocialDecorator(platform)->LoginAwaitable();
+        PlayFor(1);
+        Shoot(EnumName(platform));
+    }
+}
+
+} // namespace Tallow
