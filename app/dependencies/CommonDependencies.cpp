@@ -1,3 +1,4 @@
+#include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "framework/timers/TimerModels.h"
 #include "framework/timers/TimerViews.h"
@@ -16,6 +17,7 @@ void CommonDependenciesBuilder::Build(Container& container) {
     container.RegisterSceneObject<IRootContainer>("ScreenSpaceUI", "ScreenSpaceUI");
     container.RegisterSceneObject<IRootContainer>("ScreenSpaceUI/TooltipContainer", "UITooltipContainer");
     container.RegisterSingleton<TooltipController>();
+    BuildTutorialOverlay(container);
 }
 
 } // namespace Tallow

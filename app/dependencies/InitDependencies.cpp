@@ -1,4 +1,5 @@
 #include "analytics/AnalyticsModule.h"
+#include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/TownDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
@@ -98,6 +99,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     BuildProgress(container);
     AnalyticsModule().Build(container);
     BuildWindows(container);
+    BuildHudServices(container);
     BuildTownMemory(container);
     BuildServer(container);
     BuildMonetization(container);

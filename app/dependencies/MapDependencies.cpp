@@ -1,3 +1,4 @@
+#include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/TownDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
@@ -9,6 +10,7 @@ void MapDependenciesBuilder::Build(Container& container) {
     BuildTownMap(container);
     BuildWorldInput(container);
     BuildTownWindows(container);
+    BuildTownHud(container);
     container.RegisterSingleton<RepeaterFactory>();
     CommonDependenciesBuilder().Build(container);
 }

@@ -8,6 +8,7 @@
 #include "data/story/LevelBuilding.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/scenes/SceneLoader.h"
+#include "town/dialogues/DialoguesController.h"
 #include "town/map/camera/MoveToBuildingCommand.h"
 #include "town/map/controllers/AutoShowingObjectsController.h"
 #include "town/map/controllers/CheckUserNameMapController.h"
@@ -18,6 +19,7 @@
 #include "town/map/environment/EnvironmentController.h"
 #include "town/map/night/NightController.h"
 #include "town/map/roads/RoadsSwitchingController.h"
+#include "ui/hud/HUDControllers.h"
 #include "ui/windows/WindowsController.h"
 #include "ui/windows/WindowsWarmUp.h"
 
@@ -73,6 +75,8 @@ void MapFlow::InitServices() {
 void MapFlow::AddControllers() {
     Add<MapControlsController>();
     Add<MapWindowsController>();
+    Add<HUDController>();
+    Add<DialoguesController>();
     Add<NightController>();
     Add<EpisodeChangesController>();
     Add<AutoShowingObjectsController>();
@@ -102,6 +106,8 @@ Task<> MapFlow::ResetCamera() {
 }
 
 Task<> MapFlow::StartAwaitable() {
+    EventsBus::Publish(ShowHudEvent{false});
+    EventsBus::Publish(ShowHudEvent{true});
     EventsBus::Publish(LevelEventsDoneEvent{});
     co_return;
 }

@@ -3,8 +3,8 @@
 #include "match3/board/EffectsManager.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/GameM3Settings.h"
-#include "platform/graphics/LineRenderer.h"
 #include "platform/motion/ClipPlayer.h"
+#include "toolkit/ornaments/RainbowRayLineGenerator.h"
 
 #include <cmath>
 
@@ -58,7 +58,7 @@ void RainbowGameTweenManager::ExplosionObjectMove(const glm::vec3& from, const g
                                                   Callback callback) {
     if (!*rainbowRayObject) return callback();
     SceneObject& ray = MakeAt(rainbowRayObject, from);
-    if (auto* line = ray.GetInChildren<LineRenderer>()) line->SetPoints({from, to});
+    if (auto* line = ray.GetInChildren<RainbowRayLineGenerator>()) line->SetEnds(from, to);
     ray.SetLocalAngles({0, 0, glm::degrees(std::atan2(to.y - from.y, to.x - from.x))});
     Fly(ray, to, exploCurves, CellsBetween(from, to) * explosionTimePerCell)
         .OnEnd([&ray, delay = *particlesRayHideTime, callback] {

@@ -61,6 +61,7 @@ public:
 
 private:
     void Add(char32_t code, int textIndex) {
+        if (code == U'\u2060') return; // the word joiner of `WithoutMarkup`
         if (code == SoftHyphen) {
             if (!letters.empty()) letters.back().hasSoftHyphen = true;
             return;

@@ -2,6 +2,7 @@
 
 #include "platform/core/FrameLoop.h"
 #include "platform/graphics/Camera.h"
+#include "platform/graphics/Renderer.h"
 #include "platform/graphics/Window.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/Collider.h"
@@ -53,6 +54,16 @@ void Tell(const Handle<SceneObject>& object, void (T::*method)(const PointerEven
         });
 }
 
+/// A collider that the camera of the screen's canvas sees is part of the interface, where its renderer lies.
+PointerHit HitOn(SceneObject& object, Camera& camera) {
+    const bool isInterface = std::ranges::any_of(Canvas::Roots(), [&](Canvas* canvas) {
+        return canvas->Mode() == CanvasMode::Camera && canvas->Camera() == &camera;
+    });
+    const Renderer* renderer = isInterface ? object.Get<Renderer>() : nullptr;
+    if (!renderer) return {&object, &camera, 0, 0, isInterface};
+    return {&object, &camera, renderer->SortingLayer(), renderer->SortingOrder(), true};
+}
+
 } // namespace
 
 glm::vec3 PointerEvent::WorldPosition() const {
@@ -69,7 +80,7 @@ std::vector<PointerHit> EventSystem::Raycast(glm::vec2 screenPoint) {
         if (!raycaster || !raycaster->IsRunning()) continue;
         for (Collider* collider :
              Collider::FindAll(camera->ScreenToWorld({screenPoint, 0}), camera->CullingMask()))
-            hits.push_back({&collider->Object(), camera});
+            hits.push_back(HitOn(collider->Object(), *camera));
     }
     std::stable_sort(hits.begin(), hits.end(), [](const PointerHit& a, const PointerHit& b) {
         return std::tuple(a.Camera->Depth(), a.IsInterface, a.Layer, a.Order) >

@@ -20,14 +20,14 @@ void ClipPlayer::Play(std::shared_ptr<const Clip> clip) {
     auto run = std::make_shared<ClipRun>(Object(), std::move(clip));
     _run = run;
     _startedIn = Clock::FrameCount();
-    run->Begin(0);
+    run->Begin(_speed < 0 ? run->GetClip().Length : 0);
 }
 
 void ClipPlayer::OnUpdate() {
     if (!_run || _startedIn == Clock::FrameCount()) return;
     auto run = _run; // its methods may start another one
-    run->Advance(Clock::DeltaTime() * _speed);
-    if (run == _run && run->IsOver()) Stop();
+    run->Advance(std::max(Clock::DeltaTime() * _speed, -run->Time()));
+    if (run == _run && (_speed < 0 ? run->Time() <= 0 : run->IsOver())) Stop();
 }
 
 } // namespace Tallow

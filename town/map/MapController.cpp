@@ -16,7 +16,7 @@ void MapController::StartChild(BaseController& child) {
 
 bool MapController::HandleEvent(const IEvent& event) {
     const auto* hidden = dynamic_cast<const HideDialogEvent*>(&event);
-    if (hidden) OnDialogHidden(hidden->IsImmediately);
+    if (hidden) OnDialogHidden.Raise(hidden->IsImmediately);
     return hidden != nullptr;
 }
 

@@ -12,8 +12,8 @@ struct HideDialogEvent : IEvent {
 /// The root of the town's controllers. One of them that fails to start is reported, and the others start.
 class MapController : public BaseController {
 public:
-    /// Set by whoever waits for a dialogue; told whether that was cut short.
-    Delegate<void(bool)> OnDialogHidden;
+    /// For those who wait for a dialogue; tells whether that was cut short.
+    Event<bool> OnDialogHidden;
 
 private:
     void OnInitialize() override;

@@ -216,6 +216,7 @@ TEST_F(WindowStackTest, AThousandBurstsLeaveNothingBehind) {
         ASSERT_TRUE(WindowsController::Current()->IsIdle()) << Describe();
         ASSERT_TRUE(IsWorldLive());
         ASSERT_TRUE(IsTownFree());
+        ASSERT_TRUE(Sees("PlayM3Button/Body"));
         ASSERT_EQ(Waiting, 0);
         for (SceneObject* view : Find("WindowsRoot").Children())
             ASSERT_FALSE(Sight::IsShown(*view)) << view->Name();

@@ -61,7 +61,7 @@ TEST_F(CanvasTest, MasksCutByRectangleOrByPicture) {
     EXPECT_EQ(ColorAt(150, 0), "#000000");
 
     auto& round = AddColored("#ff0000", Screen->Object(), {500, 0}, {200, 200});
-    round.SetSprite(FindSprite("circle_mask"));
+    round.SetSprite(FindSprite("disc"));
     Read(round.Object().Add<Mask>(), R"({"FollowsPicture": true, "ShowsPicture": false})");
     AddColored("#0000ff", round.Object(), {}, {200, 200});
     AddColored("#00ff00", Screen->Object(), {500, -150}, {200, 100}); // no longer masked
