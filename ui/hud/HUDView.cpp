@@ -32,6 +32,7 @@ void HUDView::FinishHide() {
 }
 
 void HudSlide::OnLateUpdate() {
+    if (!_hud) return;
     const float share = _isWallet ? _hud->WalletShare() : _hud->PanelsShare();
     if (share == _share) return;
     RectTransform& rectangle = RectTransform::Of(Object());

@@ -40,10 +40,11 @@ private:
 /// A part of the HUD that leaves the screen with it, by the way `Away`. It needs a `CanvasGroup` beside it.
 class HudSlide : public Component {
 public:
+    void OnCreated() override { _hud = Object().GetInParents<HUDView>(); }
     void OnLateUpdate() override;
 
 private:
-    Field<Handle<HUDView>> _hud{this, "Hud"};
+    Handle<HUDView> _hud;
     Field<Handle<CanvasGroup>> _group{this, "Group"};
     Field<glm::vec2> _away{this, "Away"};
     Field<bool> _isWallet{this, "IsWallet"};
