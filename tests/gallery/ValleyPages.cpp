@@ -58,6 +58,14 @@ GALLERY_PAGE(Finished) {
     LookAt({200, 100}, 700), Shoot("night");
 }
 
+GALLERY_PAGE(Clearing) {
+    OpenTown(16);
+    LookAt({-1850, 50}, 450);
+    PlayFor(6); // until the wind is up
+    The<BuildingBuilder>().UnlockBuilding(BuildingType::Livestock);
+    Film("the wood gives way", 2.2, 8);
+}
+
 GALLERY_PAGE(Roads) {
     OpenTown(15);
     LookAt({-2000, 400}, 450), Shoot("work at the wood");
