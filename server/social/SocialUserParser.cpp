@@ -21,6 +21,12 @@ SocialPicture ParsePicture(const JsonValue& picture) {
             TextOf(data, "url")};
 }
 
+SocialLocation ParseLocation(const JsonValue& location) {
+    std::vector<std::string> pieces = Split(TextOf(location, "name"), ',');
+    pieces.resize(2);
+    return {TextOf(location, "id"), std::string(Trim(pieces[0])), std::string(Trim(pieces[1]))};
+}
+
 void AppendUsers(const JsonValue& list, std::vector<SocialUserInfo>& users) {
     if (list.is_array()) std::ranges::transform(list.get_array(), std::back_inserter(users), ParseUser);
 }
@@ -28,10 +34,15 @@ void AppendUsers(const JsonValue& list, std::vector<SocialUserInfo>& users) {
 } // namespace
 
 SocialUserInfo ParseUser(const JsonValue& user) {
-    return {TextOf(user, "id"),          ParsePicture(MemberOf(user, "picture")),
-            TextOf(user, "email"),       TextOf(user, "first_name"),
-            TextOf(user, "last_name"),   TextOf(user, "gender"),
-            TextOf(user, "name_format"), TextOf(user, "short_name")};
+    return {TextOf(user, "id"),
+            ParsePicture(MemberOf(user, "picture")),
+            TextOf(user, "email"),
+            TextOf(user, "first_name"),
+            TextOf(user, "last_name"),
+            TextOf(user, "gender"),
+            TextOf(user, "name_format"),
+            TextOf(user, "short_name"),
+            ParseLocation(MemberOf(user, "location"))};
 }
 
 std::vector<SocialUserInfo> ParseUsers(std::string_view text) {

@@ -4,6 +4,7 @@
 #include "server/CommunicationModule.h"
 #include "server/api/ConnectionReachability.h"
 #include "server/api/Credentials.h"
+#include "server/social/FriendsData.h"
 #include "server/social/SocialUserParser.h"
 #include "server/sync/LivesProvider.h"
 #include "server/transport/DefaultServerSettings.h"
@@ -115,8 +116,10 @@ TEST(SocialUserParserTest, TakesWhatIsThere) {
         "location": {"id": "1", "name": "Lyon , France, Earth"}, "picture": {"data": {"height": 9, "url": "u"}}})");
     ASSERT_EQ(users.size(), 3u);
     EXPECT_EQ(users[0].id + users[1].id + users[2].id + users[0].email, "56");
+    EXPECT_EQ(users[0].location.City + "|" + users[0].location.Country, "Lyon|France");
     EXPECT_EQ(std::tuple(users[0].Picture.Width, users[0].Picture.Height, users[0].Picture.Url),
               std::tuple(0, 9, "u"));
+    EXPECT_EQ(FriendsData(users[0]).PictureUrl, "u");
     for (const char* odd : {"[]", R"({"friends": []})", R"({"friends": {"data": {}}})"})
         EXPECT_THAT(SocialUserParser::ParseFriends(odd), testing::IsEmpty());
 }

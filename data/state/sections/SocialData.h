@@ -9,7 +9,10 @@ struct SocialPicture {
 };
 BOOST_DESCRIBE_STRUCT(SocialPicture, (), (Url))
 
-struct SocialLocation {};
+/// Known while the game runs, and never stored.
+struct SocialLocation {
+    std::string Id, City, Country;
+};
 BOOST_DESCRIBE_STRUCT(SocialLocation, (), ())
 
 /// The player's profile in the social network, in that network's names.
