@@ -1,0 +1,66 @@
+#include "app/Application.h"
+#include "platform/core/Clock.h"
+#include "platform/core/Files.h"
+#include "platform/core/FrameLoop.h"
+#include "platform/graphics/DrawList.h"
+#include "platform/graphics/Texture.h"
+#include "platform/graphics/Window.h"
+#include "tests/driver/WholeTown.h"
+#include "town/map/MapController.h"
+
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+namespace Tallow {
+namespace {
+
+/// A frame of the fully built town from as far as the camera goes, on its way from one end of the valley to the
+/// other. Counts all work but painting. An item is a frame; the draw calls are those of the fullest, the
+/// textures all that were seen.
+void town_frame(benchmark::State& state) {
+    constexpr double BytesOfAPixel = 5.3; // with its smaller copies
+    const auto folder = std::filesystem::temp_directory_path() / Format("tallowmere-town-{0}", getpid());
+    Files::SetDataFolder(folder);
+    Clock::UseSteps();
+    setenv("SDL_VIDEODRIVER", "offscreen", true);
+    setenv("SDL_AUDIODRIVER", "dummy", true);
+    Window::Open({});
+    Application::ShowTown(21);
+    auto isFree = [] {
+        const auto* town = DIContainerShell::GetMainController<MapController>();
+        return town && town->LevelEventsDone;
+    };
+    if (!FrameLoop::StepUntil(isFree)) throw Exception("The town doesn't open");
+    WholeTown::Build();
+    Window::SetHidden(true);
+
+    const Handle<CameraMovementController> eye = DIContainerShell::Container().Resolve<CameraMovementController>().Get();
+    DrawList list;
+    std::set<const Texture*> textures;
+    size_t mostDrawCalls = 0;
+    for (auto _ : state) {
+        eye->OnMove({1100 * std::sin(Clock::Time() / 2), 450 * std::sin(Clock::Time() / 3), eye->Position().z}, 1000);
+        FrameLoop::Step(1 / 60.0);
+        size_t drawCalls = 0;
+        for (const Camera* camera : Camera::AllEnabled()) {
+            camera->Collect(list);
+            drawCalls += list.Batches().size();
+            for (const auto& batch : list.Batches())
+                if (batch.paint.texture) textures.insert(batch.paint.texture);
+        }
+        mostDrawCalls = std::max(mostDrawCalls, drawCalls);
+    }
+    double pixels = 0;
+    for (const Texture* texture : textures) pixels += texture->Size().x * texture->Size().y;
+    state.SetItemsProcessed(state.iterations());
+    state.counters["draw calls"] = double(mostDrawCalls);
+    state.counters["MB of textures"] = pixels * BytesOfAPixel / 1e6;
+
+    Application::Quit();
+    Window::Close();
+    std::filesystem::remove_all(folder);
+}
+BENCHMARK(town_frame)->MinTime(2)->Unit(benchmark::kMicrosecond);
+
+} // namespace
+} // namespace Tallow

@@ -1,0 +1,46 @@
+#include "tests/app/town/TownTest.h"
+
+#include "ui/tooltips/TooltipController.h"
+
+namespace Tallow {
+
+struct TooltipsTest : TownTest {
+    TooltipsTest() { OpenTown(1); }
+    template <class Model>
+    static Handle<ITooltipView> Show(const Model& model, bool replacesOldOne = false) {
+        return The<TooltipController>().Show(model, TooltipRoot::Interface, replacesOldOne);
+    }
+};
+
+TEST_F(TooltipsTest, OneStaysItsTimeUnlessAnotherReplacesIt) {
+    const auto first = Show(UiTooltip{{}, "first"}), second = Show(UiTooltip{{}, "second"});
+    const auto third = Show(UiTooltip{{}, "third"}, true);
+    Task<> closed = first->WaitClosed();
+    PlayFor(1.9);
+    EXPECT_TRUE(first && !second && third && !closed.IsDone());
+    PlayFor(0.5);
+    EXPECT_TRUE(!first && !third && closed.IsDone());
+}
+
+TEST_F(TooltipsTest, TheStartWindowsGoesWithTheNextPress) {
+    const auto tooltip = Show(StartLevelWindowTooltip{{{}, "hint"}});
+    PlayFor(0.5);
+    EXPECT_TRUE(Reads("hint"));
+    TapAt({20, 20});
+    PlayFor(0.3);
+    EXPECT_FALSE(tooltip);
+}
+
+TEST_F(TooltipsTest, TheVaultsCountsUpToItsGoalAndGoes) {
+    const auto tooltip = Show(CashVaultTooltip{{.StartValue = 10, .FinishValue = 30}});
+    std::vector<std::string> counted;
+    Await("the count's end", [&] {
+        if (!tooltip) return true;
+        const std::string& text = tooltip->Object().GetInChildren<Text>()->Value();
+        if (counted.empty() || counted.back() != text) counted.push_back(text);
+        return false;
+    });
+    EXPECT_THAT(counted, testing::ElementsAre("17", "24", "30"));
+}
+
+} // namespace Tallow

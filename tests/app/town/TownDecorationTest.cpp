@@ -1,0 +1,114 @@
+#include "tests/app/town/TownTest.h"
+
+#include "town/map/decorations/LoadingArrow.h"
+
+namespace Tallow {
+
+struct TownDecorationTest : TownTest {
+    /// Notes what it is asked to show.
+    struct Panel : IChooseDecorPanel {
+        bool IsShowing() const override { return !Opened.empty(); }
+        bool IsAvailable() const override { return true; }
+        void Show(const DecorationData& data, bool, DecorPanelSource source, HideCallback) override {
+            Opened.emplace_back(data.GetKey(), source);
+        }
+        Task<> ShowAndWaitClosed(DecorationData, HideCallback) override { throw Exception("No skins today"); }
+
+        std::vector<std::pair<std::string, DecorPanelSource>> Opened;
+    };
+    const DecorationData Weathercock{BuildingType::PoultryYard, 1};
+
+    static DecorationController& Decorations() { return The<DecorationController>(); }
+    Panel& AddPanel() {
+        auto panel = std::make_shared<Panel>();
+        DIContainerShell::Container().RegisterInstance<IChooseDecorPanel>(panel);
+        return *panel;
+    }
+    std::string SkinShown() { return Decorations().GetView(Weathercock).Object().Name(); }
+};
+
+TEST_F(TownDecorationTest, TheChosenSkinIsRestoredAndMovesIntoTheNextStage) {
+    PreparePlayer(15, [](auto& player) { player.decorationSkinsData.AddSkin("poultryyard_decoration_1", 2); });
+    OpenTown();
+    EXPECT_EQ(SkinShown(), "poultryyard_decoration_1_2");
+
+    Task<> show = WholeTown::Raise(BuildingType::PoultryYard, 2);
+    Await("the show's end", [&] { return show.IsDone(); });
+    EXPECT_EQ(SkinShown(), "poultryyard_decoration_1_2");
+    EXPECT_TRUE(Decorations().GetView(Weathercock).Object().IsBelow(WholeTown::StageOf(Weathercock.BuildingType).Object()));
+    EXPECT_TRUE(Decorations().GetView(Weathercock).Activated());
+}
+
+TEST_F(TownDecorationTest, APreviewReplacesTheViewAndFlashesUntilItIsStopped) {
+    OpenTown(15);
+    const Handle<BaseDecorationView> old = &Decorations().GetView(Weathercock);
+    Decorations().ChangeSkinImmediate(Weathercock, 1, true, true);
+    PlayFor(0.3);
+    EXPECT_FALSE(old);
+    EXPECT_EQ(SkinShown(), "poultryyard_decoration_1_1");
+    auto* shown = Decorations().GetView(Weathercock).Object().GetInChildren<DecorationLevelUpObject>()->Object().Get<Renderer>();
+    EXPECT_GT(shown->Properties().GetFloat("_FlashAmount"), 0.1);
+    Decorations().StopFlash(Weathercock);
+    PlayFrame();
+    EXPECT_TRUE(shown->Properties().IsEmpty());
+}
+
+TEST_F(TownDecorationTest, OnlyAPressThatLastsOpensTheSkins) {
+    OpenTown(15);
+    Panel& panel = AddPanel();
+    SceneObject& view = Decorations().GetView(Weathercock).Object();
+    LookAt(view.Position());
+    const glm::vec2 point = PointOfPlace(view.LocalToWorld({0, 90, 0}));
+    for (double seconds : {0.1, 0.3, 0.7}) {
+        Touch::Press(point);
+        PlayFor(seconds);
+        EXPECT_EQ(The<LoadingArrow>().Object().IsActive(), seconds == 0.3) << seconds;
+        Touch::Release();
+        PlayFor(1);
+        EXPECT_FALSE(The<LoadingArrow>().Object().IsActive());
+        EXPECT_EQ(panel.Opened.size(), seconds > 0.55 ? 1u : 0u) << seconds;
+    }
+}
+
+TEST_F(TownDecorationTest, ABubbleLeadsToTheSkins) {
+    OpenTown(15);
+    Panel& panel = AddPanel();
+    LookAt(Decorations().GetView(Weathercock).Object().Position() + glm::vec3(0, 100, 0));
+    Decorations().ShowDecorationTooltips(true);
+    PlayFor(2);
+    TapAt(PointOfPlace(Decorations().GetView(Weathercock).DecorItemTooltip()->Object().LocalToWorld({0, 50, 0})));
+    PlayFor(2);
+    EXPECT_THAT(panel.Opened, testing::ElementsAre(testing::Pair("poultryyard_decoration_1", DecorPanelSource::Tooltip)));
+}
+
+TEST_F(TownDecorationTest, AShowThatFailsGivesTheFingerBack) {
+    OpenTown(12);
+    AddPanel();
+    for (bool isAward : {false, true}) {
+        Task<> show = isAward ? Decorations().ShowHomeDecorationAwaitable({BuildingType::Home, 99})
+                              : Decorations().ShowDecorationAsync(Weathercock);
+        Await("the show's end", [&] { return show.IsDone(); });
+        EXPECT_THROW(show.Result(), Exception);
+        EXPECT_TRUE(IsTownFree());
+    }
+}
+
+TEST_F(TownDecorationTest, WhatADecorationReplacesStaysAwayInTheNextStage) {
+    const char* stage = R"({"extends": "Map/Pieces/Stage", "children": {
+        "Stump": {"extends": "Map/Pieces/Upright", "SpriteRenderer": {"Sprite": "puff"}},
+        "Place": {"DecorationRoot": {"Index": 3, "Replaces": ["Stump"]}, "children": {"Bucket": {
+            "extends": "Map/Decorations/Decoration", "BaseDecorationView": {"Data": {"BuildingType": "Well", "Index": 3}}}}}}})";
+    UseAsset("templates/Map/Buildings/Well/Levels/Level_0.json", stage);
+    UseAsset("templates/Map/Buildings/Well/Levels/Level_1.json", stage);
+    OpenTown(1);
+    auto has = [](const char* path) { return WholeTown::StageOf(BuildingType::Well).Object().Find(path)->IsActive(); };
+    EXPECT_TRUE(has("Stump") && !has("Place/Bucket"));
+    Decorations().OnDecorationAvailable({BuildingType::Well, 3});
+    EXPECT_TRUE(!has("Stump") && has("Place/Bucket"));
+
+    Task<> show = WholeTown::Raise(BuildingType::Well, 1);
+    Await("the show's end", [&] { return show.IsDone(); });
+    EXPECT_TRUE(!has("Stump") && has("Place/Bucket"));
+}
+
+} // namespace Tallow

@@ -1,0 +1,88 @@
+#include "tests/app/town/TownTest.h"
+
+#include "data/config/DataHolder.h"
+#include "town/map/controllers/EpisodeChangesController.h"
+
+namespace Tallow {
+
+using TownRestoreTest = TownTest;
+
+TEST_F(TownRestoreTest, EveryLevelOfTheStoryOpensWithoutAComplaint) {
+    OpenTown(1);
+    const int levels = int(DataHolder::Instance().TryGetData<LevelEventsConfig>()->size());
+    for (int level = 2; level <= levels + 1; ++level) {
+        Quit();
+        OpenTown(level);
+        ASSERT_THAT(Complaints.Unexpected(), testing::IsEmpty()) << level;
+    }
+}
+
+TEST_F(TownRestoreTest, AFirstVisitLeavesTheLevelsChangesToItsEvents) {
+    PreparePlayer(11);
+    OpenTown();
+    EXPECT_EQ(StageShown(BuildingType::Gardenbed), "Level_2");
+    EXPECT_EQ(StageShown(BuildingType::PoultryYard), "Level_0");
+    EXPECT_EQ(The<BuildingsContainer>().GetBuildingLevel(BuildingType::PoultryYard), 1);
+
+    Quit();
+    OpenTown();
+    EXPECT_EQ(StageShown(BuildingType::PoultryYard), "Level_1");
+}
+
+TEST_F(TownRestoreTest, TheHomeGrowsWithTheDays) {
+    PreparePlayer(6);
+    OpenTown();
+    EXPECT_EQ(StageShown(BuildingType::Home), "Level_0");
+    Quit();
+    OpenTown();
+    EXPECT_EQ(StageShown(BuildingType::Home), "Level_1");
+}
+
+TEST_F(TownRestoreTest, AnEpisodeChangesWithTheLevelsBuilding) {
+    OpenTown(7);
+    EXPECT_FALSE(The<EpisodeStateContainer>().Changed());
+    The<CurrentLevelInfoContainerWrapper>().SetInfo({BuildingType::PoultryYard, LevelType::Default, 8});
+    EXPECT_TRUE(The<EpisodeStateContainer>().Changed());
+    EXPECT_EQ(The<EpisodeStateContainer>().PrevType(), BuildingType::Gardenbed);
+}
+
+TEST_F(TownRestoreTest, ABrokenStageCostsOnlyItself) {
+    UseAsset("templates/Map/Buildings/Well/Levels/Level_0.json", R"({"extends": "Nothing"})");
+    Complaints.Expect("Nothing");
+    Complaints.Allow("Well");
+    OpenTown(9);
+    TapBuilding(BuildingType::PoultryYard);
+    PlayFor(0.5);
+    EXPECT_TRUE(Reads("Ready at level 11"));
+}
+
+TEST_F(TownRestoreTest, ARoadCountsOnlyItsLeadingRequirements) {
+    using enum BuildingType;
+    OpenTown(11); // the garden at 2, the poultry yard at 1
+    const std::pair<std::vector<BuildingDependency>, int> cases[] = {
+        {{{Bridge, 1}, {Gardenbed, 0}}, -1},
+        {{{PoultryYard, 1}, {Barn, 1}, {Gardenbed, 1}}, 0},
+        {{{PoultryYard, 1}, {Gardenbed, 2}}, 1}};
+    for (const auto& [requirements, stage] : cases)
+        EXPECT_EQ(RoadsSwitchingController::StageOf(requirements, The<BuildingsContainer>()), stage);
+}
+
+TEST_F(TownRestoreTest, ATappedBuildingTellsWhatItWaitsFor) {
+    using enum BuildingType;
+    const std::tuple<int, BuildingType, const char*> cases[] = {
+        {3, Gardenbed, "Ready at level 4"}, {3, PoultryYard, "Opens at level 11"}, {5, Gardenbed, "at level 8"},
+        {9, Gardenbed, "As fine as it gets"}, {9, Mill, "hasn't turned"},           {9, Well, "owes Hazel a shoe"}};
+    for (const auto& [level, building, words] : cases) {
+        Quit();
+        OpenTown(level);
+        TapBuilding(building);
+        PlayFor(0.3);
+        TapBuilding(building);
+        PlayFor(0.3);
+        EXPECT_EQ(Sight::Reading(words).size(), 1u) << words;
+        PlayFor(3);
+        EXPECT_FALSE(Reads(words));
+    }
+}
+
+} // namespace Tallow

@@ -1,0 +1,28 @@
+#pragma once
+#include "platform/core/FrameLoop.h"
+#include "tests/app/PlayTest.h"
+#include "tests/driver/WholeTown.h"
+
+namespace Tallow {
+
+/// Plays in the real town.
+struct TownTest : PlayTest {
+    static constexpr glm::vec2 Middle{640, 360}; // of the screen
+
+    static CameraMovementController& Eye() { return The<CameraMovementController>(); }
+    /// The name of its template: "Level_1".
+    static std::string StageShown(BuildingType type) { return WholeTown::StageOf(type).Object().Name(); }
+
+    /// A finger that travels so many pixels in each frame, and is lifted in full swing.
+    void Fling(glm::vec2 step) {
+        Touch::Press(Middle);
+        PlayFrame();
+        for (float frame = 1; frame <= 4; ++frame) {
+            Touch::Move(Middle + step * frame);
+            PlayFrame();
+        }
+        Touch::Release();
+    }
+};
+
+} // namespace Tallow
