@@ -27,14 +27,15 @@ struct TownBuildingTest : TownTest {
         Task<> show = WholeTown::Raise(type, stage);
         EXPECT_FALSE(IsTownFree());
         bool hadFireworks = false;
-        for (double time = 0; time < 20 && !(show.IsDone() && IsTownFree()); time += frame) {
-            FrameLoop::Step(frame);
+        auto step = [&](double seconds) {
+            FrameLoop::Step(seconds);
             hadFireworks = hadFireworks || Scenes::FindComponent<SaluteEffect>();
-        }
+        };
+        for (double time = 0; time < 20 && !(show.IsDone() && IsTownFree()); time += frame) step(frame);
         EXPECT_TRUE(IsTownFree());
         show.Result();
-        for (int rest = 0; rest < 8; ++rest) FrameLoop::Step(0.25);
-        return hadFireworks || Scenes::FindComponent<SaluteEffect>();
+        for (int rest = 0; rest < 40; ++rest) step(0.25); // until the sky is clear
+        return hadFireworks;
     }
 
     void RaiseThroughAllStages(BuildingType type, double frame) {
@@ -78,26 +79,25 @@ TEST_F(TownBuildingTest, PiecesPopUpOneAfterAnotherFromTheFirstOn) {
 }
 
 TEST_F(TownBuildingTest, AShowThatFailsStillEndsWithTheFingerOn) {
-    UseAsset("templates/Map/Buildings/Well/Levels/Level_1.json",
-             R"({"extends": "Map/Pieces/Stage", "children": {"Bare": {"BouncingLevelUpObject": {}}}})");
+    UseWellStage(10, R"({"extends": "Map/Pieces/Stage", "children": {"Bare": {"BouncingLevelUpObject": {}}}})");
     OpenTown(1);
     Complaints.Expect("Sprite missing on game object: Bare");
-    Raise(BuildingType::Well, 1, 0.1);
-    EXPECT_EQ(StageShown(BuildingType::Well), "Level_1");
+    Raise(BuildingType::Well, 10, 0.25);
+    EXPECT_EQ(StageShown(BuildingType::Well), "Level_10");
 
-    Complaints.Expect("Level_9");
-    Raise(BuildingType::Well, 9, 0.1);
-    EXPECT_EQ(StageShown(BuildingType::Well), "Level_1");
+    Complaints.Expect("Level_99");
+    Raise(BuildingType::Well, 99, 0.25);
+    EXPECT_EQ(StageShown(BuildingType::Well), "Level_10");
 }
 
 TEST_F(TownBuildingTest, AfterATimelineWithoutSignalsAndBeforeAShaderStageTheFingerComesBack) {
-    const char* silent = R"({"extends": "Map/Pieces/TimelineStage",
-        "TimelineBuildingLevelView": {"ShowTimeline": {"length": 1}, "HideTimeline": {"length": 1}}})";
-    UseAsset("templates/Map/Buildings/Well/Levels/Level_0.json", silent);
-    UseAsset("templates/Map/Buildings/Well/Levels/Level_1.json", silent);
+    for (int stage : {20, 21})
+        UseWellStage(stage, R"({"extends": "Map/Pieces/TimelineStage",
+            "TimelineBuildingLevelView": {"ShowTimeline": {"length": 1}, "HideTimeline": {"length": 1}}})");
     OpenTown(1);
-    for (int stage : {1, 2}) {
-        Raise(BuildingType::Well, stage, 0.1);
+    WholeTown::ShowStage(BuildingType::Well, 20);
+    for (int stage : {21, 2}) {
+        Raise(BuildingType::Well, stage, 0.25);
         EXPECT_EQ(StageShown(BuildingType::Well), Format("Level_{0}", stage));
         EXPECT_EQ(The<BuildingsRoot>().GetRoot(BuildingType::Well).Children().size(), 1u);
     }

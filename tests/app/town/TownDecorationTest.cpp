@@ -98,15 +98,17 @@ TEST_F(TownDecorationTest, WhatADecorationReplacesStaysAwayInTheNextStage) {
         "Stump": {"extends": "Map/Pieces/Upright", "SpriteRenderer": {"Sprite": "puff"}},
         "Place": {"DecorationRoot": {"Index": 3, "Replaces": ["Stump"]}, "children": {"Bucket": {
             "extends": "Map/Decorations/Decoration", "BaseDecorationView": {"Data": {"BuildingType": "Well", "Index": 3}}}}}}})";
-    UseAsset("templates/Map/Buildings/Well/Levels/Level_0.json", stage);
-    UseAsset("templates/Map/Buildings/Well/Levels/Level_1.json", stage);
+    UseWellStage(30, stage);
+    UseWellStage(31, stage);
     OpenTown(1);
+    The<BuildingsContainer>().GetBuildingData(BuildingType::Well)->Level = 30;
+    The<BuildingBuilder>().SilentUpdateBuildingView(BuildingType::Well);
     auto has = [](const char* path) { return WholeTown::StageOf(BuildingType::Well).Object().Find(path)->IsActive(); };
     EXPECT_TRUE(has("Stump") && !has("Place/Bucket"));
     Decorations().OnDecorationAvailable({BuildingType::Well, 3});
     EXPECT_TRUE(!has("Stump") && has("Place/Bucket"));
 
-    Task<> show = WholeTown::Raise(BuildingType::Well, 1);
+    Task<> show = WholeTown::Raise(BuildingType::Well, 31);
     Await("the show's end", [&] { return show.IsDone(); });
     EXPECT_TRUE(!has("Stump") && has("Place/Bucket"));
 }

@@ -46,14 +46,14 @@ TEST_F(TownRestoreTest, AnEpisodeChangesWithTheLevelsBuilding) {
     EXPECT_EQ(The<EpisodeStateContainer>().PrevType(), BuildingType::Gardenbed);
 }
 
-TEST_F(TownRestoreTest, ABrokenStageCostsOnlyItself) {
-    UseAsset("templates/Map/Buildings/Well/Levels/Level_0.json", R"({"extends": "Nothing"})");
-    Complaints.Expect("Nothing");
-    Complaints.Allow("Well");
-    OpenTown(9);
+TEST_F(TownRestoreTest, AMissingStageCostsOnlyItself) {
+    const char* objects = "Data/DataPacks/config/common/objects.json";
+    UseAsset(objects, Replace(Files::ReadAsset(objects), R"("Name": "Well",)", R"("Name": "Well", "Level": 99,)"));
+    Complaints.Expect("Level_99");
+    OpenTown(3);
     TapBuilding(BuildingType::PoultryYard);
     PlayFor(0.5);
-    EXPECT_TRUE(Reads("Ready at level 11"));
+    EXPECT_TRUE(Reads("Opens at level 11"));
 }
 
 TEST_F(TownRestoreTest, ARoadCountsOnlyItsLeadingRequirements) {

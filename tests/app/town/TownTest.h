@@ -13,6 +13,11 @@ struct TownTest : PlayTest {
     /// The name of its template: "Level_1".
     static std::string StageShown(BuildingType type) { return WholeTown::StageOf(type).Object().Name(); }
 
+    /// Templates are read once for all tests: each takes numbers of its own.
+    void UseWellStage(int stage, std::string_view text) {
+        UseAsset(Format("templates/Map/Buildings/Well/Levels/Level_{0}.json", stage), text);
+    }
+
     /// A finger that travels so many pixels in each frame, and is lifted in full swing.
     void Fling(glm::vec2 step) {
         Touch::Press(Middle);

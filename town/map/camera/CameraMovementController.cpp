@@ -4,6 +4,7 @@
 #include "framework/container/DIContainerShell.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "platform/graphics/Window.h"
+#include "platform/interface/Touch.h"
 
 namespace Tallow {
 
@@ -19,6 +20,12 @@ void CameraMovementController::OnCreated() {
     // It listens after the camera, which so reads a fling before the release clears it.
     _inertion = CreateControllerCommand().Create<CameraMoveInertionController>();
     _inertion->Start();
+}
+
+void CameraMovementController::OnLateUpdate() {
+    // The wheel, and a touch that the system takes away, end without a release: back inside the border.
+    if (_currentCameraMover == &*_playerCameraMover && Touch::Fingers().empty())
+        Follow(*_inertionCameraMover, {Position(), Zoom()});
 }
 
 void CameraMovementController::OnDestroyed() {

@@ -33,6 +33,7 @@ public:
                                          bool threshold = true, float zoomTime = 0);
 
     void OnCreated() override;
+    void OnLateUpdate() override;
     void OnDestroyed() override;
 
 private:
