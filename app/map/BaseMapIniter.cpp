@@ -11,7 +11,7 @@ namespace Tallow {
 
 void BaseMapIniter::OnAwake() {
     Container& container = DIContainerShell::Container();
-    Window::SetFrameRate(60);
+    Window::SetFrameRate(30);
     container.ClearScope(int(SceneType::Match3));
     container.ClearScope(int(SceneType::CookingEvent));
     if (ObjectsPool::Exists()) ObjectsPool::DestroyPool();
