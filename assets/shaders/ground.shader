@@ -9,6 +9,8 @@ property float _Softness 0.9
 property float _Relief 0
 property float _Stripes 0
 property float _Opacity 1
+// While a stage comes or goes.
+property float _Transition 1
 
 fragment
 vec4 fragment() {
@@ -30,5 +32,5 @@ vec4 fragment() {
     paint += sun * (sun > 0.0 ? vec3(0.1, 0.07, 0.03) : vec3(0.24, 0.18, 0.03));
 
     paint += blades * _Blades * (0.4 + near * 1.2) * vec3(0.75, 0.62, 0.3);
-    return vec4(paint, 1.0) * smoothstep(0.1, 0.1 + _Softness, inside) * _Opacity;
+    return vec4(paint, 1.0) * smoothstep(0.1, 0.1 + _Softness, inside) * _Opacity * _Transition;
 }

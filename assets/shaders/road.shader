@@ -9,6 +9,8 @@ property float _Paved 0.4
 property float _Opacity 1
 // How far the grass beside it has paled.
 property float _Worn 0
+// While a stage comes or goes.
+property float _Transition 1
 // The width of a stone, and how many of the places for one have one.
 property float _StoneSize 40
 property float _StoneShare 1
@@ -55,5 +57,5 @@ vec4 fragment() {
     earth = pave(earth, ground, vec2(dFdx(uv.x) / dFdx(ground.x), dFdy(uv.x) / dFdy(ground.y)));
 #endif
     vec4 worn = vec4(0.76, 0.8, 0.38, 1.0) * _Worn * smoothstep(0.0, 0.6, inside);
-    return mix(worn, vec4(earth, 1.0), smoothstep(_Bare - 0.04, _Bare + 0.04, inside) * _Opacity);
+    return mix(worn, vec4(earth, 1.0), smoothstep(_Bare - 0.04, _Bare + 0.04, inside) * _Opacity) * _Transition;
 }

@@ -3,6 +3,7 @@
 #include "framework/container/DIContainerShell.h"
 #include "framework/helpers/EngineExtensions.h"
 #include "platform/scene/Method.h"
+#include "toolkit/sprites/SpriteBakers.h"
 
 namespace Tallow {
 
@@ -29,9 +30,14 @@ void BaseBuildingLevelView::Init(IBuildingView& buildingView, BuildingType type)
             Bind(this, &BaseBuildingLevelView::UpdateDecorationDependencies));
 }
 
-void BaseBuildingLevelView::PrepareForUpdate() { MoveObjects(); }
+void BaseBuildingLevelView::PrepareForUpdate() {
+    for (auto* baker : Object().GetAllInChildren<RuntimeSpriteGroupBaker>()) baker->SwitchToBakedMesh(false);
+    MoveObjects();
+}
 
-void BaseBuildingLevelView::OnUpdateEnd() {}
+void BaseBuildingLevelView::OnUpdateEnd() {
+    for (auto* baker : Object().GetAllInChildren<RuntimeSpriteGroupBaker>()) baker->SwitchToBakedMesh(true);
+}
 
 void BaseBuildingLevelView::MoveObjects() {
     for (auto* mover : Object().GetAllInChildren<BaseObjectMover>()) mover->Move();
