@@ -1,5 +1,5 @@
-// A flat piece of the town, gone at 0 and whole at 1.
+// A flat piece of the town, gone at 0 and whole at 1. It thins late, so that no grass shows between two yards.
 property float _Transition 1
 
 fragment
-vec4 fragment() { return texture(_MainTex, uv, -0.5) * color * smoothstep(0.0, 1.0, _Transition); }
+vec4 fragment() { return texture(_MainTex, uv, -0.5) * color * _Transition * (2.0 - _Transition); }
