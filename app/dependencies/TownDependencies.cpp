@@ -1,5 +1,6 @@
 #include "app/dependencies/TownDependencies.h"
 
+#include "data/economy/AwardsApplyer.h"
 #include "data/resources/HomeLevelsProfile.h"
 #include "toolkit/controls/RootContainer.h"
 #include "town/map/buildings/BuildingBuilder.h"
@@ -18,6 +19,7 @@ namespace Tallow {
 void BuildTownMemory(Container& container) {
     container.RegisterSingleton<CameraStateContainer>();
     container.RegisterSingleton<BuildingSoundPlayer>();
+    container.RegisterSingleton<AwardsApplyer>();
 }
 
 void BuildTownMap(Container& container) {

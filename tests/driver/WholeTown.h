@@ -47,7 +47,8 @@ inline void ShowStage(BuildingType type, int stage) {
 inline Task<> Raise(BuildingType type, int stage) {
     Container& container = DIContainerShell::Container();
     container.Resolve<BuildingsContainer>()->GetBuildingData(type)->Level = stage;
-    return container.Resolve<BuildingBuilder>()->UpdateBuildingViewAsync(type, {}, CameraZoom::Middle, 1);
+    const CameraZoom zoom = type == BuildingType::Home ? CameraZoom::MiddleFar : CameraZoom::Middle;
+    return container.Resolve<BuildingBuilder>()->UpdateBuildingViewAsync(type, {}, zoom, 1);
 }
 
 /// Every building in its last stage, and the roads to match.

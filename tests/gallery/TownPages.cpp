@@ -56,6 +56,7 @@ GALLERY_PAGE(Upgrades) {
         Film(Format("{0}_{1}", EnumName(type), stage), 2.4);
         Film(Format("{0}_{1}_fireworks", EnumName(type), stage), 4.8);
         AwaitTown();
+        PlayFor(5); // until the sky is clear
     }
 }
 

@@ -1,6 +1,10 @@
 #include "tests/app/town/TownTest.h"
 
+#include "app/Application.h"
 #include "data/config/DataHolder.h"
+#include "framework/scenes/LoadSceneCommands.h"
+#include "match3/session/Match3Initer.h"
+#include "town/map/MapController.h"
 #include "town/map/controllers/EpisodeChangesController.h"
 
 namespace Tallow {
@@ -54,6 +58,41 @@ TEST_F(TownRestoreTest, AMissingStageCostsOnlyItself) {
     TapBuilding(BuildingType::PoultryYard);
     PlayFor(0.5);
     EXPECT_TRUE(Reads("Opens at level 11"));
+}
+
+TEST_F(TownRestoreTest, TheSceneCanBeOpenedWithNoGameAroundIt) {
+    OpenTown(1);
+    Application::Quit();
+    Scenes::Load("Map");
+    AwaitTown();
+    EXPECT_EQ(StageShown(BuildingType::Home), "Level_0");
+}
+
+TEST_F(TownRestoreTest, AControllerThatFailsToStartStopsNoOther) {
+    struct Faulty : BaseController {
+        void OnInitialize() override {}
+        void OnStart() override { throw Exception("Got up on the wrong side"); }
+        void OnStop() override {}
+        void OnDispose() override {}
+    };
+    OpenTown(1);
+    Complaints.Expect("wrong side");
+    const CreateControllerCommand maker;
+    const auto root = maker.Create<MapController>();
+    root->AddController(maker.Create<Faulty>()).AddController(maker.Create<EpisodeChangesController>());
+    root->Start();
+    EXPECT_EQ(root->GetController<EpisodeChangesController>().State(), ControllerState::Running);
+}
+
+TEST_F(TownRestoreTest, AfterALevelTheCameraIsWhereItWasLeft) {
+    OpenTown(4);
+    LookAt({-500, 300}, 700);
+    AppScope().Run(LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(LevelStart::Of(4))));
+    AwaitBoard();
+    AppScope().Run(LoadMapSceneCommand().ExecuteAsync(nullptr));
+    AwaitScene(SceneType::Map);
+    EXPECT_EQ(glm::vec2(Eye().Position()), glm::vec2(-500, 300));
+    EXPECT_EQ(Eye().Zoom(), 700);
 }
 
 TEST_F(TownRestoreTest, ARoadCountsOnlyItsLeadingRequirements) {
