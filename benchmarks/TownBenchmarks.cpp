@@ -14,8 +14,8 @@
 namespace Tallow {
 namespace {
 
-/// A frame of the fully built town from as far as the camera goes, on its way from one end of the valley to the
-/// other. Counts all work but painting. An item is a frame; the draw calls are those of the fullest, the
+/// A frame of the fully built town from as far as the camera goes, on its way from one end of the valley to
+/// the other. Counts all work but painting. An item is a frame; the draw calls are those of the fullest, the
 /// textures all that were seen.
 void town_frame(benchmark::State& state) {
     constexpr double BytesOfAPixel = 5.3; // with its smaller copies
@@ -34,12 +34,14 @@ void town_frame(benchmark::State& state) {
     WholeTown::Build();
     Window::SetHidden(true);
 
-    const Handle<CameraMovementController> eye = DIContainerShell::Container().Resolve<CameraMovementController>().Get();
+    const Handle<CameraMovementController> eye =
+        DIContainerShell::Container().Resolve<CameraMovementController>().Get();
     DrawList list;
     std::set<const Texture*> textures;
     size_t mostDrawCalls = 0;
     for (auto _ : state) {
-        eye->OnMove({1100 * std::sin(Clock::Time() / 2), 450 * std::sin(Clock::Time() / 3), eye->Position().z}, 1000);
+        eye->OnMove(
+            {1100 * std::sin(Clock::Time() / 2), 450 * std::sin(Clock::Time() / 3), eye->Position().z}, 1000);
         FrameLoop::Step(1 / 60.0);
         size_t drawCalls = 0;
         for (const Camera* camera : Camera::AllEnabled()) {

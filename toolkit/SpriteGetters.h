@@ -5,7 +5,9 @@ namespace Tallow {
 
 /// The coin that stands beside a price.
 struct CurrencySpriteGetter {
-    static auto GetCurrencySprite() { return SpriteAtlasesContainer::Instance()->GetUiSprite("money_in_button"); }
+    static auto GetCurrencySprite() {
+        return SpriteAtlasesContainer::Instance()->GetUiSprite("money_in_button");
+    }
 };
 
 struct AchievementSpriteGetter {

@@ -8,7 +8,8 @@ namespace Tallow {
 class AwardsApplyer : public IDependent {
 public:
     void ApplyAward(const AwardData& award) {
-        if (award.Type != ContentType::Gold) throw NotFoundError("There is no applyer for " + EnumName(award.Type));
+        if (award.Type != ContentType::Gold)
+            throw NotFoundError("There is no applyer for " + EnumName(award.Type));
         Profile->AddGold(award.Count);
     }
 

@@ -48,7 +48,8 @@ GALLERY_PAGE(Views) {
 
 GALLERY_PAGE(Upgrades) {
     OpenTown(1);
-    for (auto [type, stage] : {std::pair(BuildingType::Gardenbed, 2), {BuildingType::Home, 3}, {BuildingType::Home, 4}}) {
+    for (auto [type, stage] :
+         {std::pair(BuildingType::Gardenbed, 2), {BuildingType::Home, 3}, {BuildingType::Home, 4}}) {
         WholeTown::ShowStage(type, stage - 1);
         LookAt(type);
         Task<> show = WholeTown::Raise(type, stage);
@@ -72,9 +73,12 @@ GALLERY_PAGE(Hints) {
     OpenTown(15);
     The<DecorationController>().ShowDecorationTooltips(false);
     PlayFor(3);
-    const Subscription arrow = The<DecorationController>().ShowLoadingArrow(The<CameraMovementController>().Position());
-    The<TooltipController>().Show(UiTooltip{{-560, 200, 0}, "Two bombs, placed before your first move."}, TooltipRoot::Interface);
-    The<TooltipController>().Show(CashVaultTooltip{{.Position = {600, 200, 0}, .FinishValue = 900}}, TooltipRoot::Interface);
+    const Subscription arrow =
+        The<DecorationController>().ShowLoadingArrow(The<CameraMovementController>().Position());
+    The<TooltipController>().Show(UiTooltip{{-560, 200, 0}, "Two bombs, placed before your first move."},
+                                  TooltipRoot::Interface);
+    The<TooltipController>().Show(CashVaultTooltip{{.Position = {600, 200, 0}, .FinishValue = 900}},
+                                  TooltipRoot::Interface);
     PlayFor(0.25);
     Shoot("bubbles");
 }

@@ -67,7 +67,8 @@ TEST_F(TownBuildingTest, PiecesPopUpOneAfterAnotherFromTheFirstOn) {
     Task<> show = WholeTown::Raise(BuildingType::Gardenbed, 1);
     const SceneObject& stage = AwaitShown("Buildings/Gardenbed/Level_1");
     auto pieces = stage.GetAllInChildren<BouncingLevelUpObject>();
-    std::erase_if(pieces, [](auto* piece) { return piece->Object().template GetInParents<BaseDecorationView>(); });
+    std::erase_if(pieces,
+                  [](auto* piece) { return piece->Object().template GetInParents<BaseDecorationView>(); });
     auto isShown = [](auto* piece) { return piece->Object().IsActive(); };
     std::set<ptrdiff_t> counts;
     Await("the show's end", [&] {
@@ -79,7 +80,8 @@ TEST_F(TownBuildingTest, PiecesPopUpOneAfterAnotherFromTheFirstOn) {
 }
 
 TEST_F(TownBuildingTest, AShowThatFailsStillEndsWithTheFingerOn) {
-    UseWellStage(10, R"({"extends": "Map/Pieces/Stage", "children": {"Bare": {"BouncingLevelUpObject": {}}}})");
+    UseWellStage(10,
+                 R"({"extends": "Map/Pieces/Stage", "children": {"Bare": {"BouncingLevelUpObject": {}}}})");
     OpenTown(1);
     Complaints.Expect("Sprite missing on game object: Bare");
     Raise(BuildingType::Well, 10, 0.25);

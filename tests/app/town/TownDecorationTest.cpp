@@ -28,14 +28,18 @@ struct TownDecorationTest : TownTest {
 };
 
 TEST_F(TownDecorationTest, TheChosenSkinIsRestoredAndMovesIntoTheNextStage) {
-    PreparePlayer(15, [](auto& player) { player.decorationSkinsData.AddSkin("poultryyard_decoration_1", 2); });
+    PreparePlayer(15,
+                  [](auto& player) { player.decorationSkinsData.AddSkin("poultryyard_decoration_1", 2); });
     OpenTown();
     EXPECT_EQ(SkinShown(), "poultryyard_decoration_1_2");
 
     Task<> show = WholeTown::Raise(BuildingType::PoultryYard, 2);
     Await("the show's end", [&] { return show.IsDone(); });
     EXPECT_EQ(SkinShown(), "poultryyard_decoration_1_2");
-    EXPECT_TRUE(Decorations().GetView(Weathercock).Object().IsBelow(WholeTown::StageOf(Weathercock.BuildingType).Object()));
+    EXPECT_TRUE(Decorations()
+                    .GetView(Weathercock)
+                    .Object()
+                    .IsBelow(WholeTown::StageOf(Weathercock.BuildingType).Object()));
     EXPECT_TRUE(Decorations().GetView(Weathercock).Activated());
 }
 
@@ -46,7 +50,12 @@ TEST_F(TownDecorationTest, APreviewReplacesTheViewAndFlashesUntilItIsStopped) {
     PlayFor(0.3);
     EXPECT_FALSE(old);
     EXPECT_EQ(SkinShown(), "poultryyard_decoration_1_1");
-    auto* shown = Decorations().GetView(Weathercock).Object().GetInChildren<DecorationLevelUpObject>()->Object().Get<Renderer>();
+    auto* shown = Decorations()
+                      .GetView(Weathercock)
+                      .Object()
+                      .GetInChildren<DecorationLevelUpObject>()
+                      ->Object()
+                      .Get<Renderer>();
     EXPECT_GT(shown->Properties().GetFloat("_FlashAmount"), 0.1);
     Decorations().StopFlash(Weathercock);
     PlayFrame();
@@ -76,9 +85,11 @@ TEST_F(TownDecorationTest, ABubbleLeadsToTheSkins) {
     LookAt(Decorations().GetView(Weathercock).Object().Position() + glm::vec3(0, 100, 0));
     Decorations().ShowDecorationTooltips(true);
     PlayFor(2);
-    TapAt(PointOfPlace(Decorations().GetView(Weathercock).DecorItemTooltip()->Object().LocalToWorld({0, 50, 0})));
+    TapAt(PointOfPlace(
+        Decorations().GetView(Weathercock).DecorItemTooltip()->Object().LocalToWorld({0, 50, 0})));
     PlayFor(2);
-    EXPECT_THAT(panel.Opened, testing::ElementsAre(testing::Pair("poultryyard_decoration_1", DecorPanelSource::Tooltip)));
+    EXPECT_THAT(panel.Opened,
+                testing::ElementsAre(testing::Pair("poultryyard_decoration_1", DecorPanelSource::Tooltip)));
 }
 
 TEST_F(TownDecorationTest, AShowThatFailsGivesTheFingerBack) {
@@ -103,7 +114,9 @@ TEST_F(TownDecorationTest, WhatADecorationReplacesStaysAwayInTheNextStage) {
     OpenTown(1);
     The<BuildingsContainer>().GetBuildingData(BuildingType::Well)->Level = 30;
     The<BuildingBuilder>().SilentUpdateBuildingView(BuildingType::Well);
-    auto has = [](const char* path) { return WholeTown::StageOf(BuildingType::Well).Object().Find(path)->IsActive(); };
+    auto has = [](const char* path) {
+        return WholeTown::StageOf(BuildingType::Well).Object().Find(path)->IsActive();
+    };
     EXPECT_TRUE(has("Stump") && !has("Place/Bucket"));
     Decorations().OnDecorationAvailable({BuildingType::Well, 3});
     EXPECT_TRUE(!has("Stump") && has("Place/Bucket"));

@@ -52,7 +52,8 @@ TEST_F(TownRestoreTest, AnEpisodeChangesWithTheLevelsBuilding) {
 
 TEST_F(TownRestoreTest, AMissingStageCostsOnlyItself) {
     const char* objects = "Data/DataPacks/config/common/objects.json";
-    UseAsset(objects, Replace(Files::ReadAsset(objects), R"("Name": "Well",)", R"("Name": "Well", "Level": 99,)"));
+    UseAsset(objects,
+             Replace(Files::ReadAsset(objects), R"("Name": "Well",)", R"("Name": "Well", "Level": 99,)"));
     Complaints.Expect("Level_99");
     OpenTown(3);
     TapBuilding(BuildingType::PoultryYard);
@@ -109,8 +110,9 @@ TEST_F(TownRestoreTest, ARoadCountsOnlyItsLeadingRequirements) {
 TEST_F(TownRestoreTest, ATappedBuildingTellsWhatItWaitsFor) {
     using enum BuildingType;
     const std::tuple<int, BuildingType, const char*> cases[] = {
-        {3, Gardenbed, "Ready at level 4"}, {3, PoultryYard, "Opens at level 11"}, {5, Gardenbed, "at level 8"},
-        {9, Gardenbed, "As fine as it gets"}, {9, Mill, "hasn't turned"},           {9, Well, "owes Hazel a shoe"}};
+        {3, Gardenbed, "Ready at level 4"}, {3, PoultryYard, "Opens at level 11"},
+        {5, Gardenbed, "at level 8"},       {9, Gardenbed, "As fine as it gets"},
+        {9, Mill, "hasn't turned"},         {9, Well, "owes Hazel a shoe"}};
     for (const auto& [level, building, words] : cases) {
         Quit();
         OpenTown(level);
