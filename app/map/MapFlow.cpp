@@ -74,13 +74,13 @@ void MapFlow::InitServices() {
 
 void MapFlow::AddControllers() {
     Add<MapControlsController>();
+    Add<EpisodeChangesController>();
+    Add<NightController>();
+    Add<AutoShowingObjectsController>();
+    Add<NewDayController>();
     Add<MapWindowsController>();
     Add<HUDController>();
     Add<DialoguesController>();
-    Add<NightController>();
-    Add<EpisodeChangesController>();
-    Add<AutoShowingObjectsController>();
-    Add<NewDayController>();
     Add<RoadsSwitchingController>();
     Add<ScreenShotController>();
     Add<CheckUserNameMapController>();
