@@ -1,4 +1,5 @@
 #include "app/dependencies/SceneDependencies.h"
+#include "data/IDataSynchronizationService.h"
 #include "data/events/CookingEventProvider.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "data/progress/MapProgression.h"
@@ -6,6 +7,7 @@
 namespace Tallow {
 
 void BuildProgress(Container& container) {
+    container.RegisterSingleton<IDataSynchronizationService>();
     container.RegisterSingleton<Match3Progression>();
     container.RegisterSingleton<Match3EventProgression>();
     container.RegisterSingleton<Match3ProgressionWrapper>();

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/IDataSynchronizationService.h"
 #include "framework/controllers/BaseController.h"
 
 namespace Tallow {
@@ -10,6 +11,7 @@ struct HideDialogEvent : IEvent {
 };
 
 /// The root of the town's controllers. One of them that fails to start is reported, and the others start.
+/// When the connection comes back, it sends what the server has missed.
 class MapController : public BaseController {
 public:
     /// For those who wait for a dialogue; tells whether that was cut short.
@@ -18,10 +20,15 @@ public:
 private:
     void OnInitialize() override;
     void OnStart() override;
-    void OnStop() override;
+    void OnStop() override { _connection.End(); }
     void OnDispose() override {}
     void StartChild(BaseController& child) override;
     bool HandleEvent(const IEvent& event) override;
+    void OnConnectionChanged(bool isOn);
+
+    Dependency<IDataSynchronizationService> Synchronization{this};
+    Subscription _connection;
+    bool _internetConnectionOn = false;
 };
 
 } // namespace Tallow
