@@ -8,6 +8,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/system/NativeDialog.h"
 #include "toolkit/input/InputSystem.h"
+#include "town/dialogues/DialogueViews.h"
 #include "ui/loading/LockScreenView.h"
 
 namespace Tallow {
@@ -49,6 +50,11 @@ std::string DescribeBlocks(Driver&) {
     return Join(blocks, ", ");
 }
 
+std::string DescribeSpeech(Driver&) {
+    const auto* view = Scenes::FindComponent<BaseDialogueView>();
+    return view ? view->Object().Name() : "";
+}
+
 std::string DescribeBoard(Driver& driver) {
     if (Scenes::Active().Name() != EnumName(SceneType::Match3)) return {};
     return Format("level {0}, {1}", AppModel::Level, driver.IsPlayable() ? "takes a move" : "locked");
@@ -59,9 +65,9 @@ std::string DescribeComplaints(Driver& driver) { return Join(driver.Complaints.U
 /// What a failure tells of the game. Whatever can keep a player waiting has a row; an empty answer is left
 /// out.
 constexpr std::pair<const char*, std::string (*)(Driver&)> Matters[] = {
-    {"Scenes", DescribeScenes},   {"Running steps", DescribeSteps},   {"Native dialog", DescribeDialog},
-    {"Windows", DescribeWindows}, {"Input", DescribeInput},           {"Blocked", DescribeBlocks},
-    {"Board", DescribeBoard},     {"Complaints", DescribeComplaints},
+    {"Scenes", DescribeScenes},   {"Running steps", DescribeSteps}, {"Native dialog", DescribeDialog},
+    {"Windows", DescribeWindows}, {"Input", DescribeInput},         {"Blocked", DescribeBlocks},
+    {"Board", DescribeBoard},     {"Dialogue", DescribeSpeech},     {"Complaints", DescribeComplaints},
 };
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "framework/core/DebugBuild.h"
 #include "framework/events/EventsBus.h"
 #include "platform/scene/Template.h"
+#include "server/sync/LivesProvider.h"
 #include "tests/gallery/Gallery.h"
 #include "toolkit/ornaments/RainbowRayLineGenerator.h"
 #include "town/dialogues/ShowDialogueCommand.h"
@@ -20,14 +21,17 @@ GALLERY_PAGE(Town) {
     Shoot("at rest");
 
     The<PlayerProfile>().SpendLive();
-    The<PlayerProfile>().SetGold(124500);
+    The<PlayerProfile>().AddGold(124200);
+    LifeData friends{.requests = RequestResponseData()};
+    friends.requests->incoming["1"] = {};
+    The<LivesProvider>().SetLivesData(friends, {});
     Player().cumulativeOfferData.SetCumulativeOfferStatus(CumulativeOfferStatus::InProgress);
     The<CurrentLevelInfoContainer>().SetInfo({BuildingType::Mill, LevelType::Hard, 45});
     The<PointersController>().Point(OpenM3Button::PointerTarget);
     Find("DiscountTimer").SetActive(true);
     Find("DiscountTimer").Get<PlayerResourceDiscountTimer>()->Init(ServerTime::ToUnixTimeSeconds() + 7000);
     PlayFor(1.2);
-    Shoot("hard, with offers");
+    Shoot("hard with offers");
 
     Player().playerData.SetProperty(GamePropertyNames::InfinityLivesEnd,
                                     ServerTime::ToUnixTimeSeconds() + 5400);
@@ -36,7 +40,7 @@ GALLERY_PAGE(Town) {
     Instantiate("Map/UI/HUD/DebugPanels", &Find("SafeArea"));
     DebugBuild::Set(false);
     PlayFor(0.1);
-    Shoot("very hard, for developers");
+    Shoot("very hard for developers");
 
     The<IOpenWindowCommand>().Execute<SoonWindowModel>();
     EventsBus::Publish(ShowWalletEvent{true});
@@ -91,17 +95,18 @@ GALLERY_PAGE(Tutorial) {
 }
 
 GALLERY_PAGE(Ornaments) {
-    Show("Ornaments");
-    Frame({-420, -160, 840, 320});
+    const glm::vec3 middle = Show("Ornaments").Position();
+    const Rect area{middle.x - 420, middle.y - 160, 840, 320};
+    Frame(area);
     Film("running", 1.2, 6);
 
     SceneObject& ray = Show("Match3/Effects/RainbowRay");
-    Frame({-420, -160, 840, 320});
-    const glm::vec3 from(-350, -60, 0), to(350, 80, 0);
+    Frame(area);
+    const glm::vec3 way(350, 70, 0), from = middle - way, to = middle + way;
     ray.SetPosition(from);
     ray.GetInChildren<RainbowRayLineGenerator>()->SetEnds(from, to);
     Tween::Move(ray, to, 0.3f).OnEnd([&] { ray.Get<Animator>()->SetTrigger("RayDestroy"); });
-    Film("the rainbow's ray", 0.5, 6);
+    Film("rainbow ray", 0.5, 6);
 }
 
 } // namespace Tallow

@@ -16,20 +16,18 @@ void RainbowRayLineGenerator::SetEnds(const glm::vec3& start, const glm::vec3& e
     _endPoint = end;
 }
 
-void RainbowRayLineGenerator::OnStarted() {
-    _phase = float(Random::Looks().Next(-1000, 1000));
-    _across = glm::cross(glm::vec3(0, 0, 1), FlatDirection(*_endPoint - *_startPoint));
-}
+void RainbowRayLineGenerator::OnStarted() { _phase = float(Random::Looks().Next(-1000, 1000)); }
 
 void RainbowRayLineGenerator::OnLateUpdate() {
     const glm::vec3 head = Object().Position();
     const glm::vec2 way = head - *_startPoint;
+    const glm::vec3 across = glm::cross(glm::vec3(0, 0, 1), FlatDirection(*_endPoint - *_startPoint));
     const int count = std::max(2, int(std::ceil(glm::length(way) / _pointStep)));
     std::vector<glm::vec3> points;
     for (int index = 0; index < count; ++index) {
         const float distance = _pointStep * float(index);
         const glm::vec3 straight = index == count - 1 ? head : *_startPoint + FlatDirection(way) * distance;
-        points.push_back(straight + _across * OffsetAt(distance, float(index) / float(count - 1)));
+        points.push_back(straight + across * OffsetAt(distance, float(index) / float(count - 1)));
     }
     _line->SetPoints(std::move(points));
 }

@@ -8,7 +8,7 @@ namespace Tallow {
 /// Lets a line wave and flicker between the place where a ray began and its object, which flies on.
 class RainbowRayLineGenerator : public Component {
 public:
-    /// In the world; before its start.
+    /// In the world.
     void SetEnds(const glm::vec3& start, const glm::vec3& end);
 
     void OnStarted() override;
@@ -25,7 +25,6 @@ private:
     Field<float> _noiseStrength{this, "NoiseStrength"}, _noiseScale{this, "NoiseScale"},
         _noiseSpeed{this, "NoiseSpeed"};
     Field<Curve> _distortionInfluence{this, "DistortionInfluence"};
-    glm::vec3 _across{0};
     float _phase = 0;
 };
 

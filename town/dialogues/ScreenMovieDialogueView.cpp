@@ -33,6 +33,7 @@ void ScreenMovieDialogueView::SetSkipCallback(Delegate<void()> callback) {
 
 Task<> ScreenMovieDialogueView::ShowAwaitable(std::stop_token token) {
     Object().SetActive(true);
+    _text->SetValue("");
     _portrait->SetClip(*_silentClip, true);
     co_await EngineExtensions::PlayAwaitable(*_animator, _appearAnimation);
     co_await ShowBubble(token);

@@ -4,6 +4,7 @@
 #include "framework/events/EventsBus.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/core/Waits.h"
+#include "server/sync/LivesProvider.h"
 #include "tests/app/PlayTest.h"
 #include "town/hud/OpenM3Button.h"
 #include "town/map/MapController.h"
@@ -125,9 +126,11 @@ TEST_F(HudTest, BeyondTheLastLevelThePlayButtonPromisesMore) {
 TEST_F(HudTest, CoinsFlyToTheCounterAndCountItUp) {
     OpenTown(3);
     PlayFor(0.5);
-    The<PlayerProfile>().SetGold(3500);
+    The<PlayerProfile>().SetGold(500);
+    The<PlayerProfile>().AddGold(3000);
     PlayerResourcesUI& counters = The<PlayerResourcesUI>();
     counters.SubstractGoldValue(3000);
+    EXPECT_EQ(TextOf("GoldPanel/Label"), "500");
     std::vector<std::string> shown;
     auto flight = The<ICollectCoinsCommand>().Execute<BoughtResourceCollector, CubicCoinsToIterations>(
         3000, glm::vec3(0), counters.GoldIconTransform(), [&](float share) {
@@ -166,6 +169,21 @@ TEST_F(HudTest, ALifeComesBackAndUnlimitedLivesEnd) {
     PlayFrame();
     EXPECT_EQ(TextOf("LivesPanel/Label"), "Full");
     EXPECT_TRUE(Sees("LivesPanel/Count"));
+}
+
+TEST_F(HudTest, TheInboxIsThereForARequestOrForALifeThatCanBeTaken) {
+    OpenTown(3);
+    const auto showsInbox = [&](const LifeData& lives) {
+        The<LivesProvider>().SetLivesData(lives, {});
+        PlayFor(0.5);
+        return Sees("InboxButton");
+    };
+    LifeData gift{.inbox = InboxResponseData()}, request{.requests = RequestResponseData()};
+    gift.inbox->list["1"] = request.requests->incoming["1"] = {};
+    EXPECT_FALSE(showsInbox(gift));
+    EXPECT_TRUE(showsInbox(request));
+    The<PlayerProfile>().SpendLive();
+    EXPECT_TRUE(showsInbox(gift));
 }
 
 TEST_F(HudTest, ItKeepsClearOfANotchAndOnlyDevelopersGetTheZoomSlider) {
