@@ -1,3 +1,4 @@
+#include "app/dependencies/BonusDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
 #include "match3/board/BoardShapes.h"
@@ -30,7 +31,7 @@ void Match3DependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<FXObjectsContainer>();
     container.RegisterSingleton<IWindowsWarmUpContainer, Match3WindowsWarmUpContainer>();
     BuildSceneWindows(container);
-    container.RegisterSingleton<BonusesProvider>();
+    BuildBonuses(container);
     container.RegisterSingleton<GameController>();
     container.RegisterType<IReportedState>([&container] { return container.Resolve<GameController>(); },
                                            "m3log");

@@ -1,6 +1,7 @@
 #include "app/dependencies/WindowDependencies.h"
 
 #include "app/map/ReloadMapCommand.h"
+#include "match3/session/bonuses/BuyBonusWindows.h"
 #include "platform/interface/EventSystem.h"
 #include "toolkit/fx/FXBuffer.h"
 #include "toolkit/fx/NightRenderer.h"
@@ -29,6 +30,8 @@ namespace Tallow {
 /// A line for each row of the catalogue that can be opened.
 static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     auto windows = std::make_shared<WindowModelsFactory>();
+    windows->Register<BuyBonusOfferWindowModel>();
+    windows->Register<BuyBonusWindowModel>();
     windows->Register<EnableNotificationWindowModel>();
     windows->Register<LocalizationWindowModel>();
     windows->Register<MessageBoxWindowModel>();

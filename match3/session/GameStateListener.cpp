@@ -35,6 +35,7 @@ void GameStateListener::ListenTo(QuillEngine::EventsAggregator& events) {
     on(events.OnMove, Bind(this, &GameStateListener::OnMove));
     on(events.OnAddMove, Bind(this, &GameStateListener::OnAddMove));
     on(events.OnGoals, [this](const std::vector<GoalData>& goals) { GoalsViewDataProvider->Init(goals); });
+    on(events.OnBonusSet, [this](BonusType type) { BonusesControl->OnBonusSet(type); });
     on(events.OnBonusUsed, Bind(this, &GameStateListener::OnBonusUsed));
     on(events.OnCombinationCreated, [this](SlotCombinations made) { Stats->OnCreateCombination(made); });
     on(events.OnPickApples, [this] { GoalsView->OnApplesPicked(); });
@@ -88,7 +89,7 @@ Task<> GameStateListener::OnLevelFinishedEventAsync(LevelFinishedEvent e) {
     GoalsView->Moves().ResetTriggers();
     if (e.FinishType == LevelFinishedEvent::Exit) co_return Synchronization->StartSynchronization();
     Analytics->OnDecided();
-    BonusesProvider->Lock();
+    e.FinishType == LevelFinishedEvent::Win ? BonusesProvider->LockForGood() : BonusesProvider->Lock();
     co_await NextFrame(); // lives and attempts hear of the end first
 
     bool isWon = e.FinishType == LevelFinishedEvent::Win;

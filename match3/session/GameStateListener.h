@@ -6,6 +6,7 @@
 #include "match3/session/LevelAnalytics.h"
 #include "match3/session/LevelEvents.h"
 #include "match3/session/LevelStatsProvider.h"
+#include "match3/session/bonuses/BonusControls.h"
 #include "match3/session/hud/GoalsView.h"
 #include "toolkit/audio/AudioCommands.h"
 
@@ -34,6 +35,7 @@ public:
 private:
     Dependency<Tallow::GoalsView> GoalsView{this};
     Dependency<Tallow::BonusesProvider> BonusesProvider{this};
+    Dependency<Tallow::BonusesControl> BonusesControl{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
     Dependency<IAudioCommandsExecuter> Audio{this};
     Dependency<Tallow::GameController> GameController{this};

@@ -1,9 +1,11 @@
 #include "match3/session/Match3Initer.h"
 
 #include "data/progress/AppModel.h"
+#include "engine/rules/Rule.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/core/Flow.h"
 #include "match3/board/GameAudioEffects.h"
+#include "match3/board/HighlightShapeCommand.h"
 #include "match3/session/Match3LivesController.h"
 #include "platform/core/Waits.h"
 #include "platform/graphics/Window.h"
@@ -22,6 +24,7 @@ void Match3Initer::OnAwake() {
 
 void Match3Initer::Initialize() {
     M3GameDetails->Init(_start.Building, _start.LevelType, _start.AwardsModificator);
+    BonusesControl->SetLocked(UnlockedBonuses->IsLocked(_start.Building));
     BonusesProvider->Lock();
     GameController->Init(_start.Player);
     GameController->LockField();
@@ -80,10 +83,17 @@ Task<> Match3Initer::PutBoosters() {
 void Match3Initer::OnUpdate() { GameController->Update(); }
 
 void Match3Initer::OnApplicationFocus(bool hasFocus) {
-    if (hasFocus)
-        Analytics->OnFocusGained();
-    else
-        Analytics->OnFocusLost(GameStateListener->TimeSinceSceneLoaded());
+    if (hasFocus) return Analytics->OnFocusGained();
+    Analytics->OnFocusLost(GameStateListener->TimeSinceSceneLoaded());
+    if (BonusesProvider->IsActive()) CancelBonus();
+}
+
+void Match3Initer::CancelBonus() {
+    const auto& game = GameController->Engine().State().contexts.game;
+    if (!game.hasHighlightIndexes() || game.highlightIndexes().appliedAt) return;
+    GameController->SendCommand(QuillEngine::Requests::UseBonusCommand{BonusesProvider->BonusType()});
+    CommandsExecuter::Execute<RemoveHighlightingCommand>();
+    BonusesProvider->Deactivate();
 }
 
 void Match3Initer::OnDestroy() {

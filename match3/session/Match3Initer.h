@@ -6,6 +6,7 @@
 #include "match3/session/GameStateListener.h"
 #include "match3/session/LevelStart.h"
 #include "match3/session/M3GameDetails.h"
+#include "match3/session/bonuses/UnlockedBonusesProvider.h"
 #include "match3/session/hud/RainbowBonus.h"
 #include "match3/session/tutorial/TutorialController.h"
 
@@ -39,6 +40,8 @@ private:
     Dependency<Tallow::GameController> GameController{this};
     Dependency<Tallow::GoalsView> GoalsView{this};
     Dependency<Tallow::BonusesProvider> BonusesProvider{this};
+    Dependency<Tallow::BonusesControl> BonusesControl{this};
+    Dependency<UnlockedBonusesProvider> UnlockedBonuses{this};
     Dependency<Tallow::RainbowBonus> RainbowBonus{this};
     Dependency<LoyaltyFlagsController> Loyalty{this};
     Dependency<Tallow::FieldSizeController> FieldSizeController{this};
@@ -49,6 +52,8 @@ private:
     void BuildControllers();
     Task<> StartMatch3();
     Task<> PutBoosters();
+    /// Withdraws a bonus that is being aimed; one that has been applied goes on.
+    void CancelBonus();
 
     LevelStart _start;
     std::shared_ptr<Match3Controller> _controller;

@@ -1,6 +1,7 @@
 #include "match3/works/BaseDestroyWork.h"
 
 #include "match3/board/BaseSlotView.h"
+#include "match3/board/CellProcessors.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
 
@@ -39,6 +40,12 @@ void BaseDestroyWork::RemoveCell(const RemovedIndex& layer, RemoveSource source)
     ICellView& cell = *CellAt(layer.Index);
     cell.DestroyChild(source, layer.CreationIndex,
                       FliesToGoal(cell, cell.TryGetChild(layer.CreationIndex, false), source));
+}
+
+void BaseDestroyWork::RemoveLayers(Index2D index, int count) {
+    CellsUpdate update(_gameField, {index});
+    for (int i = 0; i < count; ++i) RemoveCell(index, RemoveSource::Directly);
+    update.Process();
 }
 
 Task<> BaseRemoveSubWork::Finish() {

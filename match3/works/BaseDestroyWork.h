@@ -17,6 +17,8 @@ protected:
     void RemoveCell(Index2D index, RemoveSource source);
     /// This layer is gone.
     void RemoveCell(const RemovedIndex& layer, RemoveSource source);
+    /// So many layers are gone from the top, and what depends on them is drawn anew.
+    void RemoveLayers(Index2D index, int count);
     /// Hits are still being shown.
     bool IsRemoving() const { return _removing > 0; }
 

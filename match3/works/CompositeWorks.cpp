@@ -4,11 +4,10 @@
 #include "match3/works/WorksFactory.h"
 
 namespace Tallow {
-namespace {
 
 using Works = std::vector<std::shared_ptr<IFieldWork>>;
 
-void ProcessAll(Works& works) {
+void ProcessWorks(Works& works) {
     for (size_t i = works.size(); i-- > 0;) {
         if (!works[i]->IsDone()) continue;
         auto ended = std::move(works[i]);
@@ -18,13 +17,11 @@ void ProcessAll(Works& works) {
     for (const auto& work : works) work->Process();
 }
 
-std::string NamesOf(const Works& works) {
+static std::string NamesOf(const Works& works) {
     std::string names;
     for (const auto& work : works) names += work->ToString() + ",";
     return " {" + names + "}";
 }
-
-} // namespace
 
 void ParallelWork::Start() {
     for (const auto& command : _command->Commands)
@@ -32,7 +29,7 @@ void ParallelWork::Start() {
             _works.push_back(std::move(work));
 }
 
-void ParallelWork::Process() { ProcessAll(_works); }
+void ParallelWork::Process() { ProcessWorks(_works); }
 
 void ParallelWork::Pause() {
     for (const auto& work : _works)
@@ -53,7 +50,7 @@ void SerialWork::CreateWork() {
 }
 
 void SerialWork::Process() {
-    ProcessAll(_triggeredWorks);
+    ProcessWorks(_triggeredWorks);
     if (!_currentWork) return;
     _currentWork->Process();
     if (!_currentWork->IsDone()) return;

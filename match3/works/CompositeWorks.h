@@ -3,6 +3,9 @@
 
 namespace Tallow {
 
+/// One frame of works that play side by side: closes and drops those that are done, and steps the others.
+void ProcessWorks(std::vector<std::shared_ptr<IFieldWork>>& works);
+
 /// Plays all members of a command at the same time.
 class ParallelWork : public BaseFieldWork, public IPausable {
 public:

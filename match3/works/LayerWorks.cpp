@@ -1,6 +1,5 @@
 #include "match3/works/LayerWorks.h"
 
-#include "match3/board/CellProcessors.h"
 #include "match3/board/GameFieldExtension.h"
 
 namespace Tallow {
@@ -23,9 +22,7 @@ void DestroyAllLayersWork::Start() {
 }
 
 void DestroyCellChildWork::Start() {
-    CellsUpdate update(_gameField, {_index});
-    for (int i = 0; i < _count; ++i) RemoveCell(_index, RemoveSource::Directly);
-    update.Process();
+    RemoveLayers(_index, _count);
     _isDone = true;
 }
 

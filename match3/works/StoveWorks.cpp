@@ -29,7 +29,7 @@ Task<> StoveActivateWork::Fire(StoveCellView& stove) {
     for (const auto& cookie : _command->Slots)
         cookies.push_back(Throw(stove.GetCookiePosition(cookies.size()), cookie));
     co_await AllOf(std::move(cookies));
-    BonusesProvider->Unlock();
+    _command->BonusUsed ? BonusesProvider->Deactivate() : BonusesProvider->Unlock();
     _gameField.Unlock();
 }
 

@@ -20,6 +20,9 @@
 #include "match3/works/ThrowWorks.h"
 #include "match3/works/TriggerDestroyWork.h"
 #include "match3/works/WorksFactory.h"
+#include "match3/works/bonuses/HelperWorks.h"
+#include "match3/works/bonuses/HighlightWorks.h"
+#include "match3/works/bonuses/PathWorks.h"
 
 namespace Tallow {
 
@@ -78,6 +81,18 @@ void WorksRegisteration::Register() {
     Register<LianaSwitchStateCommand, LianaActivateWork>();
     Register<AddHoneyCommand, AddHoneyWork>();
     Register<RemovedHoneyCommand, RemoveHoneyWork>();
+
+    // Bonuses
+    Register<HighlightBonusCommand, HighlightBonusWork>();
+    Register<RemoveHighlightBonusCommand, RemoveHighlightBonusWork>();
+    Register<BonusCancelCommand, CancelBonusWork>();
+    Register<BasketBonusGameCommand, BasketBonusDestroyWork>();
+    Register<RoosterDestroyCommand, RoosterDestroyWork>();
+    Register<BroomGameCommand, BroomDestroyWork>();
+    Register<TractorDestroyCommand, TractorDestroyWork>();
+    Register<RacoonDestroyCommand, RacoonRemoveWork>();
+    Register<BeeDestroyCommand, BeehiveWork>();
+    Register<HammerBonusCommand, HammerDestroyWork>();
 
     // Hints, goals and the end
     Register<HelpCommand, HelpWork>();

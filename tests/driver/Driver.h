@@ -179,6 +179,13 @@ public:
     /// Each view shows the engine's chip at its place.
     void CompareBoards();
 
+    // Bonuses: DriverBonuses.cpp
+    /// The path of its button.
+    static std::string ButtonOf(QuillEngine::BonusType bonus);
+    void SetBonusStock(QuillEngine::BonusType bonus, int count);
+    /// Taps its button, and gives the cells that light up.
+    std::vector<QuillEngine::Index2D> ChooseBonus(QuillEngine::BonusType bonus);
+
     // The town: DriverTown.cpp
     /// Starts the game straight into the town of the saved player, and waits until it is free.
     void OpenTown();

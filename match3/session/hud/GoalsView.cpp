@@ -161,7 +161,7 @@ bool GoalsView::IsCompleted() const {
 }
 
 void GoalsView::OnGoalCompleted() {
-    if (!BonusesProvider->IsLocked() && IsCompleted()) BonusesProvider->Lock();
+    if (IsCompleted()) BonusesProvider->LockForGood();
 }
 
 } // namespace Tallow

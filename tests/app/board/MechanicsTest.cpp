@@ -1,5 +1,6 @@
 #include "data/progress/AppModel.h"
 #include "engine/level/LevelText.h"
+#include "engine/rules/Bonuses.h"
 #include "framework/scenes/LoadSceneCommands.h"
 #include "match3/board/MachineCellViews.h"
 #include "match3/session/Match3Initer.h"
@@ -25,6 +26,24 @@ struct MechanicsTest : PlaybackTest {
             if (Index2D{level.Settings.Cols, level.Settings.Rows} == Index2D{12, 9})
                 return WriteLevelText(level);
         }
+    }
+    /// Aims one of the bonuses that the board has something for, whichever the level names.
+    void UseAnyBonus() {
+        using enum BonusType;
+        std::vector<BonusType> useful;
+        for (BonusType bonus :
+             {Basket, Rooster, Broom, Tractor, Racoon, OvenGlove, Beehive, Hammer, Sledgehammer})
+            if (!QuillEngine::GetBonus(bonus)->Highlight(Board()).empty()) useful.push_back(bonus);
+        if (useful.empty()) return;
+        BonusType bonus = useful[size_t(_choice.Next(int(useful.size())))];
+        if (bonus != Hammer && bonus != Sledgehammer) The<BonusesControl>().OnBonusSet(bonus);
+        SetBonusStock(bonus, 1);
+        std::vector<Index2D> cells = ChooseBonus(bonus);
+        Index2D target = cells[size_t(_choice.Next(int(cells.size())))];
+        SCOPED_TRACE(Format("{0} at {1}", EnumName(bonus), target.ToString()));
+        TapAt(PointOfCell(target));
+        Rest();
+        EXPECT_EQ(Player().bonusesData.GetBonusCount(bonus), 0);
     }
     template <class View>
     View& ViewAt(Index2D index) {
@@ -81,7 +100,7 @@ TEST_F(MechanicsTest, ShowsAllThatActsOnOneBoard) {
 
 struct RandomLevelTest : MechanicsTest, testing::WithParamInterface<int> {};
 
-TEST_P(RandomLevelTest, ShowsMixedMechanicsWithTheMeterOn) {
+TEST_P(RandomLevelTest, ShowsMixedMechanicsWithBonusesAndTheMeter) {
     Complaints.Allow("Can't mixing with"); // one of the ways in which a level ends
     int seed = GetParam() * 100'000;
     for (int game = 0; game < 2 * Games() && !HasFailure(); ++game) {
@@ -95,6 +114,7 @@ TEST_P(RandomLevelTest, ShowsMixedMechanicsWithTheMeterOn) {
             if (!move || IsOver()) break;
             Play(*move);
             made % 4 == 1 ? Rest() : Settle();
+            if (made % 4 == 1 && !IsOver() && !HasFailure()) UseAnyBonus();
         }
     }
 }

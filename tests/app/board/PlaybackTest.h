@@ -134,9 +134,12 @@ struct PlaybackTest : PlayTest {
                 pose.insert(pose.end(), {layer->LocalPosition().x, layer->LocalPosition().y});
         return pose;
     }
-    /// The banner of a shuffle, rising water, a rainbow at work, what is thrown, the stove and the girl take
-    /// their time.
+    /// The banner of a shuffle, rising water, a rainbow at work, what is thrown, the stove, the girl and
+    /// the bonuses take their time.
     bool IsWatching() {
+        if (The<BonusesProvider>().IsActive() || Scenes::FindNamed("Bee")) return true;
+        for (const char* figure : {"Hammer", "Sledgehammer", "Rooster", "Tractor", "Broom", "Racoon"})
+            if (Field().Transform().Find(figure)) return true;
         if (Scenes::FindNamed("RainbowFlight") || Scenes::FindNamed("CookieFlight") ||
             The<GoalsView>().AppleTweenCount() > 0)
             return true;

@@ -14,6 +14,7 @@ struct NoteCommand final : FieldCommand<NoteCommand, ITriggeredCommand> {
     std::string Name;
     int Steps;
 };
+struct CommandWithoutWork final : FieldCommand<CommandWithoutWork> {};
 std::vector<std::string> Notes;
 
 class NoteWork : public BaseFieldWork {
@@ -99,7 +100,7 @@ TEST_F(PlaybackTest, TellsOfTheEmptyQueueHoweverTheLastCommandEnds) {
     Commands.Enqueue(Noted("broken", 1));
     Play();
     EXPECT_THAT(TakeErrors(), ElementsAre(testing::HasSubstr("Can't close")));
-    Commands.Enqueue(Make<BonusCancelCommand>()); // has no work
+    Commands.Enqueue(Make<CommandWithoutWork>());
     Play();
     EXPECT_EQ(Completed, 2);
 }

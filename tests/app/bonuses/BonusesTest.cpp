@@ -1,0 +1,227 @@
+#include "engine/rules/Bonuses.h"
+#include "data/config/DataHolder.h"
+#include "data/config/packs/TutorialsData.h"
+#include "data/config/packs/UnlockingBonusesConfig.h"
+#include "data/story/LevelBuilding.h"
+#include "framework/scenes/LoadSceneCommands.h"
+#include "match3/session/Match3Initer.h"
+#include "match3/session/bonuses/BonusControls.h"
+#include "match3/session/bonuses/BuyBonusWindows.h"
+#include "tests/app/board/PlaybackTest.h"
+
+namespace Tallow {
+namespace {
+
+struct BonusesTest : PlaybackTest {
+    static constexpr int LevelWithAllButtons = 13;
+
+    /// On the small level of that bonus, with so many of it.
+    void BeginWith(BonusType bonus, int stock) {
+        Quit();
+        UseLevel(MapOf("bonuses/" + EnumName(bonus)), LevelWithAllButtons);
+        Begin(LevelWithAllButtons, 1);
+        SetBonusStock(bonus, stock);
+    }
+    void Use(BonusType bonus) {
+        std::vector<Index2D> cells = ChooseBonus(bonus);
+        TapAt(PointOfCell(cells[cells.size() / 2]));
+    }
+    int Stock(BonusType bonus) { return Player().bonusesData.GetBonusCount(bonus); }
+    BonusesProvider& Bonuses() { return The<BonusesProvider>(); }
+    PlayerProfile& Profile() { return The<PlayerProfile>(); }
+    bool IsAiming() { return Bonuses().IsActive() || Board().contexts.game.hasHighlightIndexes(); }
+    size_t Tooltips(BonusType bonus) {
+        return Find(ButtonOf(bonus)).Parent()->Find("Tooltips")->Children().size();
+    }
+};
+
+struct EachBonusTest : BonusesTest, testing::WithParamInterface<BonusType> {
+    const BonusType Bonus = GetParam();
+};
+
+TEST_P(EachBonusTest, IsWithdrawnForFreeAndUsedForOneAndItsLevelIsWon) {
+    BeginWith(Bonus, 2);
+    ChooseBonus(Bonus);
+    Tap(ButtonOf(Bonus));
+    PlayFor(0.1);
+    EXPECT_FALSE(IsAiming());
+
+    ChooseBonus(Bonus);
+    LoseFocus();
+    GainFocus();
+    PlayFor(0.1);
+    EXPECT_FALSE(IsAiming());
+    EXPECT_EQ(Stock(Bonus), 2);
+
+    int used = 0;
+    Subscription counting = The<TutorialController>().OnUsedBonus.Subscribe([&] { ++used; });
+    Use(Bonus);
+    LoseFocus(); // too late to take it back
+    GainFocus();
+    Rest();
+    EXPECT_EQ(used, 1);
+    EXPECT_EQ(Stock(Bonus), 1);
+    EXPECT_EQ(TextOf(ButtonOf(Bonus) + "/Count"), "1");
+    EXPECT_EQ(Board().spentMoves, 0);
+    EXPECT_FALSE(IsAiming());
+    ASSERT_FALSE(Bonuses().IsLocked());
+
+    for (int made = 0; !IsOver() && !HasFailure(); ++made) {
+        ASSERT_LT(made, 40);
+        Play(QuillEngine::AutoPlayer(Board()).Choose().value());
+        Rest();
+    }
+    EXPECT_TRUE(The<GoalsView>().IsCompleted());
+}
+
+TEST_P(EachBonusTest, IsSoldOnceUnderADoubleTapAndNotWithoutGold) {
+    BeginWith(Bonus, 0);
+    int price = DataHolder::Instance().TryGetData<PaymentConfig>()->GetDataFromBonus(Bonus).Price;
+    Profile().SetGold(price - 1);
+    Tap(ButtonOf(Bonus));
+    AwaitWindow<BuyBonusWindowModel>();
+    EXPECT_TRUE(Bonuses().IsLocked());
+    EXPECT_TRUE(Reads("x3"));
+    Tap("Frame/Buy");
+    PlayFor(1);
+    EXPECT_EQ(Stock(Bonus), 0);
+    EXPECT_EQ(Profile().Gold(), price - 1);
+
+    Profile().SetGold(2 * price);
+    glm::vec2 buy = PointOf("Frame/Buy");
+    TapAt(buy);
+    TapAt(buy);
+    AwaitNoWindow();
+    EXPECT_EQ(Stock(Bonus), 3);
+    EXPECT_EQ(TextOf(ButtonOf(Bonus) + "/Count"), "3");
+    EXPECT_EQ(Profile().Gold(), price);
+    EXPECT_EQ(Player().analyticsData.BuyBonusCounter(), 1);
+    EXPECT_EQ(Player().analyticsData.CurrencySpentOthers(), price);
+    EXPECT_FALSE(Bonuses().IsLocked());
+}
+
+TEST_P(EachBonusTest, MayBeLeftAtAnyMoment) {
+    BeginWith(Bonus, 99);
+    for (int frames = 0; frames < 100 && !HasFailure(); frames += Games() > 1 ? 1 : 14) {
+        Use(Bonus);
+        for (int frame = 0; frame < frames; ++frame) PlayFrame();
+        Handle<SceneObject> board = &Field().Transform();
+        auto again = std::make_shared<Match3Initer>(LevelStart::Of(LevelWithAllButtons));
+        AppScope().Run(The<LoadSceneCommandsContainer>().Get<LoadMatch3SceneCommand>()->ExecuteAsync(again));
+        Await("the next board", [&] { return !board && IsPlayable(); });
+        Settle();
+        EXPECT_FALSE(IsAiming());
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, EachBonusTest,
+                         testing::Values(BonusType::Basket, BonusType::Rooster, BonusType::Broom,
+                                         BonusType::Tractor, BonusType::Racoon, BonusType::OvenGlove,
+                                         BonusType::Beehive, BonusType::Hammer, BonusType::Sledgehammer),
+                         [](const auto& info) { return EnumName(info.param); });
+
+TEST_F(BonusesTest, AWindowStopsTheTractorAndTheOfferRefillsItsButton) {
+    BeginWith(BonusType::Tractor, 1);
+    Use(BonusType::Tractor);
+    PlayFor(1);
+    Handle<SceneObject> tractor = Field().Transform().Find("Tractor");
+    ASSERT_TRUE(tractor);
+    The<IOpenWindowCommand>().Execute<BuyBonusOfferWindowModel>({BonusType::Tractor, {}});
+    glm::vec3 place = tractor->LocalPosition();
+    AwaitWindow<BuyBonusOfferWindowModel>();
+    PlayFor(3);
+    ASSERT_TRUE(tractor);
+    EXPECT_EQ(tractor->LocalPosition(), place);
+
+    Tap("Frame/Buy");
+    Rest();
+    EXPECT_FALSE(tractor);
+    EXPECT_EQ(TextOf(ButtonOf(BonusType::Tractor) + "/Count"), "3");
+}
+
+TEST_F(BonusesTest, ARefusalShowsOnTheButtonThatAsked) {
+    BeginWith(BonusType::Hammer, 1);
+    The<BonusesControl>().OnBonusSet(BonusType::Broom); // there is no pig
+    SetBonusStock(BonusType::Broom, 1);
+    Tap(ButtonOf(BonusType::Broom));
+    PlayFor(0.5);
+    EXPECT_EQ(Tooltips(BonusType::Broom), 1u);
+    EXPECT_TRUE(Reads("pig"));
+    EXPECT_FALSE(IsAiming());
+    EXPECT_EQ(Stock(BonusType::Broom), 1);
+
+    ChooseBonus(BonusType::Hammer);
+    Tap(ButtonOf(BonusType::Hammer));
+    PlayFor(4);
+    Bonuses().ShowCancelAnimation();
+    EXPECT_EQ(Tooltips(BonusType::Hammer), 1u);
+    EXPECT_EQ(Tooltips(BonusType::Broom), 0u);
+}
+
+TEST_F(BonusesTest, PadlocksOpenAtTheirLevelsAndTheFirstBasketsComeOnce) {
+    Start(3);
+    for (BonusType bonus : {BonusType::Basket, BonusType::Hammer}) {
+        Tap(ButtonOf(bonus));
+        Tap(ButtonOf(bonus));
+        EXPECT_EQ(Tooltips(bonus), bonus == BonusType::Hammer ? 2u : 1u);
+        EXPECT_FALSE(IsAiming());
+    }
+    EXPECT_EQ(Stock(BonusType::Basket), 0);
+
+    Begin(5, 1);
+    EXPECT_FALSE(Sees(ButtonOf(BonusType::Hammer) + "/Locker"));
+    EXPECT_TRUE(Sees(ButtonOf(BonusType::Sledgehammer) + "/Locker"));
+    EXPECT_EQ(Stock(BonusType::Basket), 3);
+    SetBonusStock(BonusType::Basket, 0);
+    Begin(5, 1);
+    EXPECT_EQ(Stock(BonusType::Basket), 0);
+}
+
+TEST_F(BonusesTest, TheLockOfCompleteGoalsOutlastsTheBonusThatCompletedThem) {
+    std::string map = MapOf("bonuses/Racoon");
+    const std::string goal = "CollectSlot Apple 3";
+    UseLevel(map.replace(map.find(goal), goal.size(), "CollectSlot Apple 1"), LevelWithAllButtons);
+    Begin(LevelWithAllButtons, 1);
+    SetBonusStock(BonusType::Racoon, 2);
+    Use(BonusType::Racoon);
+    Await(
+        "the goal", [] { return The<GoalsView>().IsCompleted(); }, 2);
+    Bonuses().Deactivate();
+    EXPECT_TRUE(Bonuses().IsLocked());
+}
+
+TEST_F(BonusesTest, OnlyALessonThatExistsNarrowsTheAim) {
+    auto aimsAtAnotherColour = [&] {
+        return std::ranges::any_of(ChooseBonus(BonusType::Hammer), [&](Index2D index) {
+            return Board().Slot(index)->slotColor() != SlotColor::Red;
+        });
+    };
+    Begin(8, 1);
+    EXPECT_TRUE(aimsAtAnotherColour());
+    Tap(ButtonOf(BonusType::Hammer));
+
+    auto tutorials = DataHolder::Instance().TryGetData<TutorialsData>();
+    Subscription restoring([&] { DataHolder::Instance().SetData(*tutorials); });
+    TutorialsData withLesson = *tutorials;
+    withLesson.Tutorials.push_back({.Id = 6, .TriggerId = 8});
+    DataHolder::Instance().SetData(withLesson);
+    PlayFor(0.1);
+    EXPECT_FALSE(aimsAtAnotherColour());
+}
+
+TEST_F(BonusesTest, EachLevelOfTheStoryHasItsBuildingsBonusAndSomethingForIt) {
+    for (int level = 1; level <= 20; ++level) {
+        SCOPED_TRACE(level);
+        Quit();
+        Start(level);
+        BuildingType building = LevelBuilding::OpeningOf(level).BuildingType;
+        BonusType bonus = The<BonusesControl>().BonusType();
+        EXPECT_TRUE(Sees("RightPanelUI/BonusContent/Button"));
+        EXPECT_EQ(BonusDataHelper::ConvertBuildingTypeToBonusType(building), bonus);
+        if (level < DataHolder::Instance().TryGetData<UnlockingBonusesConfig>()->at(building)) continue;
+        EXPECT_FALSE(QuillEngine::GetBonus(bonus)->Highlight(Board()).empty());
+    }
+}
+
+} // namespace
+} // namespace Tallow
