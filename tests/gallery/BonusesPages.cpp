@@ -46,7 +46,7 @@ const bool areBonusPagesAdded = [] {
              {BonusType::Rooster, {4, 4}, {2, 0}, {6, 8}, 1.7},
              {BonusType::Broom, {5, 5}, {3, 2}, {7, 7}, 1.1},
              {BonusType::Tractor, {5, 4}, {0, 2}, {11, 5}, 3.3},
-             {BonusType::Racoon, {5, 4}, {3, 1}, {8, 6}, 1.6},
+             {BonusType::Racoon, {5, 4}, {2, 2}, {8, 8}, 1.6},
              {BonusType::OvenGlove, {5, 5}, {2, 2}, {9, 8}, 2.2},
              {BonusType::Beehive, {4, 4}, {2, 0}, {14, 8}, 1.4},
              {BonusType::Hammer, {5, 4}, {4, 1}, {8, 5}, 0.7},

@@ -14,6 +14,8 @@ public:
     void Start() final;
     bool IsDone() const override { return _isDone && _works.empty(); }
     void Process() override;
+    /// The time spent watching doesn't count towards a hint.
+    void Close() override { _gameField.OnUserAction(); }
 
 protected:
     using BaseDestroyWork::BaseDestroyWork;

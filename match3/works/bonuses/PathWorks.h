@@ -10,7 +10,6 @@ namespace Tallow {
 class BaseDestroyByPathWork : public BaseBonusWork {
 public:
     void Process() override;
-    void Close() override { _windows.clear(); }
 
 protected:
     BaseDestroyByPathWork(IGameWorkedGameFieldView& field, QuillEngine::BonusType type, Waypoints waypoints);

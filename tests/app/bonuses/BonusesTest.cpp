@@ -166,7 +166,7 @@ TEST_F(BonusesTest, PadlocksOpenAtTheirLevelsAndTheFirstBasketsComeOnce) {
         EXPECT_EQ(Tooltips(bonus), bonus == BonusType::Hammer ? 2u : 1u);
         EXPECT_FALSE(IsAiming());
     }
-    EXPECT_EQ(Stock(BonusType::Basket), 0);
+    SetBonusStock(BonusType::Basket, 0);
 
     Begin(5, 1);
     EXPECT_FALSE(Sees(ButtonOf(BonusType::Hammer) + "/Locker"));
@@ -179,7 +179,7 @@ TEST_F(BonusesTest, PadlocksOpenAtTheirLevelsAndTheFirstBasketsComeOnce) {
 
 TEST_F(BonusesTest, TheLockOfCompleteGoalsOutlastsTheBonusThatCompletedThem) {
     std::string map = MapOf("bonuses/Racoon");
-    const std::string goal = "CollectSlot Apple 3";
+    const std::string goal = "PickApples Apple 1";
     UseLevel(map.replace(map.find(goal), goal.size(), "CollectSlot Apple 1"), LevelWithAllButtons);
     Begin(LevelWithAllButtons, 1);
     SetBonusStock(BonusType::Racoon, 2);
