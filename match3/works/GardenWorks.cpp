@@ -7,7 +7,9 @@
 namespace Tallow {
 
 void FlowerbedStepWork::Start() {
-    if (auto* bed = LayerAt<FlowerbedCellView>(_index)) bed->SetAdditionalData(_step);
+    // Matches that play side by side may end in another order than the engine's.
+    if (auto* bed = LayerAt<FlowerbedCellView>(_index))
+        bed->SetAdditionalData(std::max(_step, bed->AdditionalData()));
     _isDone = true;
 }
 

@@ -67,6 +67,7 @@ void BaseBuyBonusWindowModel::BuyListener() {
     AnalyticsData& counters = UserDataContainer->analyticsData;
     counters.SetBuyBonusCounter(counters.BuyBonusCounter() + 1);
     OnBought();
+    Synchronization->StartSynchronization();
     if (modelData.OnBuy) modelData.OnBuy();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "analytics/events/AmplitudeEventsProvider.h"
+#include "data/IDataSynchronizationService.h"
 #include "data/economy/GameContentService.h"
 #include "data/economy/PaymentConfig.h"
 #include "data/resources/PlayerProfile.h"
@@ -70,6 +71,7 @@ private:
     Dependency<Tallow::PlayerProfile> PlayerProfile{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<AmplitudeEventsProvider> Analytics{this};
+    Dependency<IDataSynchronizationService> Synchronization{this};
     BuyBonusWindowModelData modelData;
     BuyBonusConfig _buyData;
 };
