@@ -166,7 +166,8 @@ TEST_F(BonusesTest, PadlocksOpenAtTheirLevelsAndTheFirstBasketsComeOnce) {
         EXPECT_EQ(Tooltips(bonus), bonus == BonusType::Hammer ? 2u : 1u);
         EXPECT_FALSE(IsAiming());
     }
-    SetBonusStock(BonusType::Basket, 0);
+    Player().bonusesData.Adopt(BonusData()); // as a player from before the baskets
+    Player().bonusesData.Invalidate();
 
     Begin(5, 1);
     EXPECT_FALSE(Sees(ButtonOf(BonusType::Hammer) + "/Locker"));
