@@ -13,6 +13,7 @@
 #include "town/windows/system/NoConnectionWindow.h"
 #include "town/windows/system/NoticeWindows.h"
 #include "town/windows/system/SyncWindow.h"
+#include "town/windows/system/TermOfUseWindow.h"
 #include "town/windows/system/UserNameWindow.h"
 #include "ui/IMonetizationService.h"
 #include "ui/loading/FadeScreenView.h"
@@ -39,6 +40,7 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<ReinstallAppWindowModel>();
     windows->Register<SoonWindowModel>();
     windows->Register<SyncWindowModel>();
+    windows->Register<TermOfUseWindowModel>();
     windows->Register<UserNameWindowModel>();
     return windows;
 }

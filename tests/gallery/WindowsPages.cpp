@@ -38,6 +38,8 @@ GALLERY_PAGE(System) {
     Shoot("soon");
     OpenForAPicture<EnableNotificationWindowModel>(*this);
     Shoot("notifications");
+    OpenForAPicture<TermOfUseWindowModel>(*this);
+    Shoot("information");
     OpenForAPicture<SyncWindowModel>(*this, SyncWindowData{128, 24500, 7, 320});
     Shoot("two farms");
     Tap("Cloud/Choose");
