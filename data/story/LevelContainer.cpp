@@ -14,8 +14,9 @@ LevelEventData LevelEvent::ToData() const {
 std::vector<LevelContainer> DataManager::Load(const DataLoader& loader) {
     constexpr const char* Folder = "config/serialized_levels";
     auto levels = loader.LoadDownloadedFolder<LevelContainer>(Folder);
-    if (levels.empty()) {
+    if (std::ranges::all_of(levels, [](auto& level) { return level._levelEventsContainers.empty(); })) {
         LevelContainerLog().Info("Load default levels data");
+        levels.clear();
         for (auto& level : loader.LoadBuildInFolder<LevelContainer>(Folder))
             if (level) levels.push_back(std::move(*level));
     }

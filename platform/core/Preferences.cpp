@@ -50,12 +50,6 @@ std::string AsUtf8(std::string_view bytes) {
     return text;
 }
 
-Values EarlierValues() {
-    Values values;
-    ReadValues(Files::Read(EarlierFile()).value_or(""), values);
-    return values;
-}
-
 class Store {
 public:
     Store() { Load(); }
@@ -69,10 +63,12 @@ public:
 
     void Load() {
         All.clear();
+        Earlier.clear();
         IsChanged = IsOwed = _isFileGood = false;
         auto text = Files::Read(CurrentFile());
         if (!text && fs::exists(CurrentFile())) throw Exception("Can't read " + CurrentFile().string());
         if (!text) return void(fs::remove(EarlierFile())); // of a player who has left
+        ReadValues(Files::Read(EarlierFile()).value_or(""), Earlier);
         _isFileGood = ReadValues(*text, All);
         if (!_isFileGood) Recover(*text);
     }
@@ -92,6 +88,7 @@ public:
     const std::string* Find(std::string_view key) const { return All.TryGet(std::string(key)); }
 
     Values All;
+    Values Earlier; // read at the start, before the first save replaces its file
     bool IsChanged = false, IsOwed = false;
     std::mutex Lock;
 
@@ -102,7 +99,7 @@ private:
         int number = 1;
         while (fs::exists(DamagedFile(number))) ++number;
         Guarded("Setting the preferences aside", [&] { Files::Write(DamagedFile(number), damaged); });
-        for (auto& [key, value] : EarlierValues())
+        for (auto& [key, value] : Earlier)
             if (!All.contains(key)) All[key] = value;
         IsChanged = true;
     }
@@ -176,12 +173,16 @@ void DeleteAll() {
 }
 
 std::optional<std::string> GetEarlierString(std::string_view key) {
-    const Values values = EarlierValues();
-    const std::string* text = values.TryGet(std::string(key));
+    Store& store = Open();
+    std::lock_guard lock(store.Lock);
+    const std::string* text = store.Earlier.TryGet(std::string(key));
     return text ? std::optional(*text) : std::nullopt;
 }
 void DeleteHistory() {
     Save();
+    Store& store = Open();
+    std::lock_guard lock(store.Lock);
+    store.Earlier.clear();
     std::error_code ignored;
     fs::remove(EarlierFile(), ignored);
     for (int number = 1; fs::remove(DamagedFile(number), ignored);) ++number;

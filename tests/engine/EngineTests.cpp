@@ -4,7 +4,7 @@
 
 #include <gmock/gmock.h>
 
-#ifdef __SANITIZE_ADDRESS__
+#if __has_feature(address_sanitizer)
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
                                                          void (*)(const volatile void*));
 #endif
@@ -118,7 +118,7 @@ TEST(Engine, AListenersErrorIsReportedAndTheTurnGoesOn) {
 }
 
 TEST(Engine, AllocatesNothingWhileTheBoardIsSettled) {
-#ifndef __SANITIZE_ADDRESS__
+#if !__has_feature(address_sanitizer)
     GTEST_SKIP() << "The address sanitizer does the counting";
 #else
     static thread_local int allocations = 0;

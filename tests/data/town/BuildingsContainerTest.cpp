@@ -17,7 +17,7 @@ TEST(BuildingsContainer, KeepsWhateverHasComeFurther) {
     town->Init();
 
     EXPECT_TRUE(town->GetBuildingData(BuildingType::Home)->Unlocked);
-    EXPECT_FALSE(town->GetBuildingData(BuildingType::Mill)->Unlocked);
+    EXPECT_FALSE(town->GetBuildingData(BuildingType::Hay)->Unlocked);
     EXPECT_TRUE(town->GetBuildingData(BuildingType::Well)->Unlocked);
     ++town->GetSupportBuildingDataForBuilding(BuildingType::Gardenbed)->Level;
     EXPECT_EQ(town->GetBuildingLevel(BuildingType::Well), 3) << "one record for all who ask";
