@@ -14,7 +14,7 @@ LevelEventData LevelEvent::ToData() const {
 std::vector<LevelContainer> DataManager::Load(const DataLoader& loader) {
     constexpr const char* Folder = "config/serialized_levels";
     auto levels = loader.LoadDownloadedFolder<LevelContainer>(Folder);
-    if (std::ranges::all_of(levels, [](auto& level) { return level._levelEventsContainers.empty(); })) {
+    if (std::ranges::all_of(levels, [](auto& level) { return level.Level <= 0; })) {
         LevelContainerLog().Info("Load default levels data");
         levels.clear();
         for (auto& level : loader.LoadBuildInFolder<LevelContainer>(Folder))

@@ -61,7 +61,10 @@ int main(int count, char** arguments) {
         if (file.path().extension() != ".level") continue;
         auto target = (output / fs::relative(file.path(), source)).replace_extension(".bytes");
         try {
-            goals[file.path().stem().string()] = Convert(file.path(), target);
+            auto goalsOfLevel = Convert(file.path(), target);
+            const bool hasNumber =
+                std::isdigit(file.path().stem().string().back()); // else only for trying out
+            if (hasNumber) goals[file.path().stem().string()] = std::move(goalsOfLevel);
         } catch (const Exception& error) {
             std::cerr << file.path().string() << ": " << error.Message() << '\n';
             isSound = false;
