@@ -21,8 +21,10 @@ void StoveActivateWork::Start() {
 
 Task<> StoveActivateWork::Fire(StoveCellView& stove) {
     Task<> locking = SetBonusActive(); // ends with the work: no lock comes after that
+    int heat = stove.State();
     if (_command->BonusUsed) co_await UseGlove(stove);
     co_await Heat(stove);
+    if (_command->BonusUsed) stove.ToState(heat); // the glove uses up none of it
 
     PlayFieldSound(AudioClipNames::CookiesThrow);
     std::vector<Task<>> cookies;

@@ -101,7 +101,7 @@ TEST_P(EachBonusTest, IsSoldOnceUnderADoubleTapAndNotWithoutGold) {
 }
 
 TEST_P(EachBonusTest, MayBeLeftAtAnyMoment) {
-    BeginWith(Bonus, 99);
+    BeginWith(Bonus, 100);
     for (int frames = 0; frames < 100 && !HasFailure(); frames += Games() > 1 ? 1 : 14) {
         Use(Bonus);
         for (int frame = 0; frame < frames; ++frame) PlayFrame();
@@ -137,6 +137,17 @@ TEST_F(BonusesTest, AWindowStopsTheTractorAndTheOfferRefillsItsButton) {
     Rest();
     EXPECT_FALSE(tractor);
     EXPECT_EQ(TextOf(ButtonOf(BonusType::Tractor) + "/Count"), "3");
+}
+
+TEST_F(BonusesTest, AStoveThatTheGloveOpensStaysAsWarmAsItWas) {
+    BeginWith(BonusType::OvenGlove, 1);
+    const Index2D stove{5, 5}, beside{4, 5};
+    Give(SlotType::Petard, beside);
+    Play({beside, beside});
+    Rest();
+    ASSERT_LT(GameFieldExtension::LayerAt<StoveCellView>(Field(), stove)->State(), 3);
+    Use(BonusType::OvenGlove);
+    Rest(); // compares the heat with the engine's
 }
 
 TEST_F(BonusesTest, ARefusalShowsOnTheButtonThatAsked) {
