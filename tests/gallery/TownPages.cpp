@@ -19,6 +19,7 @@ GALLERY_PAGE(Stages) {
 GALLERY_PAGE(Skins) {
     OpenTown(1);
     WholeTown::Build();
+    PlayFor(1); // until the HUD is in
     for (BuildingType type : WholeTown::Buildings())
         for (auto* root : WholeTown::StageOf(type).Object().GetAllInChildren<DecorationRoot>()) {
             const DecorationData decoration{type, root->Index};
