@@ -1,5 +1,6 @@
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
+#include "data/progress/UnlockedBoostersProvider.h"
 #include "framework/timers/TimerModels.h"
 #include "framework/timers/TimerViews.h"
 #include "match3/session/tutorial/TutorialController.h"
@@ -17,6 +18,7 @@ void CommonDependenciesBuilder::Build(Container& container) {
     container.RegisterSceneObject<IRootContainer>("ScreenSpaceUI", "ScreenSpaceUI");
     container.RegisterSceneObject<IRootContainer>("ScreenSpaceUI/TooltipContainer", "UITooltipContainer");
     container.RegisterSingleton<TooltipController>();
+    container.RegisterSingleton<UnlockedBoostersProvider>();
     BuildTutorialOverlay(container);
 }
 

@@ -1,3 +1,4 @@
+#include "app/dependencies/CharacterDependencies.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/TownDependencies.h"
@@ -11,6 +12,7 @@ void MapDependenciesBuilder::Build(Container& container) {
     BuildWorldInput(container);
     BuildTownWindows(container);
     BuildTownHud(container);
+    BuildTownCharacters(container);
     container.RegisterSingleton<RepeaterFactory>();
     CommonDependenciesBuilder().Build(container);
 }

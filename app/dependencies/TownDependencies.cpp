@@ -7,6 +7,7 @@
 #include "town/map/buildings/BuildingInProgressController.h"
 #include "town/map/buildings/BuildingSelecter.h"
 #include "town/map/buildings/BuildingViews.h"
+#include "town/map/characters/CharacterPositions.h"
 #include "town/map/controllers/AutoShowingObjectsController.h"
 #include "town/map/controllers/EpisodeChangesController.h"
 #include "town/map/decorations/LoadingArrow.h"
@@ -18,6 +19,7 @@ namespace Tallow {
 
 void BuildTownMemory(Container& container) {
     container.RegisterSingleton<CameraStateContainer>();
+    container.RegisterSingleton<CharactersPositionsContainer>();
     container.RegisterSingleton<BuildingSoundPlayer>();
     container.RegisterSingleton<AwardsApplyer>();
 }

@@ -8,8 +8,12 @@
 #include "data/story/LevelBuilding.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/scenes/SceneLoader.h"
+#include "town/boosters/LockedBoostersController.h"
 #include "town/dialogues/DialoguesController.h"
-#include "town/map/camera/MoveToBuildingCommand.h"
+#include "town/hud/task/LevelTaskController.h"
+#include "town/map/characters/ChracterGreetingsProcessor.h"
+#include "town/map/characters/ShowCharactersController.h"
+#include "town/map/characters/behaviour/CharacterBehaviourController.h"
 #include "town/map/controllers/AutoShowingObjectsController.h"
 #include "town/map/controllers/CheckUserNameMapController.h"
 #include "town/map/controllers/EpisodeChangesController.h"
@@ -50,11 +54,13 @@ void MapFlow::Init(BaseController& root) {
     SelectMainGame();
     InitServices();
     AddControllers();
+    Guarded("Preparing the greeting", [&] { _greetings = std::make_shared<ChracterGreetingsProcessor>(); });
     RestoreTown();
     root.Start();
+    if (_greetings) Guarded("Placing the girl", [&] { _greetings->Init(); });
     Guarded("Warming up the windows", [] { CommandsExecuter::Execute<WindowsWarmUpCommand>(); });
     The<InputSystem>()->SetInputActive(true);
-    _tasks.Run(ResetCamera());
+    _tasks.Run(ResetGirlAndCamera());
 }
 
 void MapFlow::SelectMainGame() {
@@ -76,11 +82,15 @@ void MapFlow::AddControllers() {
     Add<MapControlsController>();
     Add<EpisodeChangesController>();
     Add<NightController>();
+    Add<CharacterBehaviourController>();
     Add<AutoShowingObjectsController>();
     Add<NewDayController>();
+    Add<LevelTaskController>();
+    Add<LockedBoostersController>();
     Add<MapWindowsController>();
     Add<HUDController>();
     Add<DialoguesController>();
+    Add<ShowCharactersController>();
     Add<RoadsSwitchingController>();
     Add<ScreenShotController>();
     Add<CheckUserNameMapController>();
@@ -94,22 +104,28 @@ void MapFlow::RestoreTown() {
 
     const OnLevelOpenedData opening = LevelBuilding::OpeningOf(level);
     The<CurrentLevelInfoContainerWrapper>()->SetInfo({opening.BuildingType, opening.LevelType, level});
+    The<MainCharacterDialoguesContainer>()->Init(LevelBuilding::TapLinesOf(level));
 }
 
-Task<> MapFlow::ResetCamera() {
+Task<> MapFlow::ResetGirlAndCamera() {
     if (SceneLoader::Instance()->PrevSceneType == SceneType::Welcome) co_return;
     const auto decorations = The<DecorationController>();
     if (co_await decorations->CheckCameraReset()) co_return;
-    MoveToBuildingCommand camera;
-    const BuildingType building = The<CurrentLevelInfoContainerWrapper>()->Info().BuildingType;
-    co_await camera.MoveTo(building, CameraZoom::Middle, CameraSpeed::Immediate, true);
+    The<CharacterMover>()->ResetPositionToSaved(CharacterType::Girl);
+    co_await CommandsExecuter::ExecuteAwaitable<MoveToCharacterCommand>(
+        MoveToCharacterData{.Speed = CameraSpeed::Immediate}, {});
 }
 
 Task<> MapFlow::StartAwaitable() {
     EventsBus::Publish(ShowHudEvent{false});
+    try {
+        if (const auto greetings = _greetings) co_await greetings->StartAwaitable();
+    } catch (...) {
+        ReportError(std::current_exception(), "The greeting");
+    }
     EventsBus::Publish(ShowHudEvent{true});
+    EventsBus::Publish(DialogueCompletionEvent{});
     EventsBus::Publish(LevelEventsDoneEvent{});
-    co_return;
 }
 
 } // namespace Tallow

@@ -3,6 +3,8 @@
 
 namespace Tallow {
 
+class ChracterGreetingsProcessor;
+
 /// Puts a map's scene together.
 class IMapFlow {
 public:
@@ -20,19 +22,23 @@ class MapFlow : public IMapFlow {
 public:
     void Init(BaseController& root) override;
     Task<> StartAwaitable() override;
-    void Dispose() override { _tasks.Clear(); }
+    void Dispose() override {
+        _tasks.Clear();
+        _greetings = nullptr;
+    }
 
 private:
     void SelectMainGame();
     void InitServices();
     void AddControllers();
     void RestoreTown();
-    Task<> ResetCamera();
+    Task<> ResetGirlAndCamera();
 
     template <class Controller, class... Data>
     void Add(Data... data);
 
     BaseController* _root = nullptr;
+    std::shared_ptr<ChracterGreetingsProcessor> _greetings;
     TaskScope _tasks;
 };
 

@@ -9,16 +9,29 @@ BuildingType LevelBuilding::GetBuildingType() const {
     return OpeningOf(UserDataContainer->playerData.GetLevel()).BuildingType;
 }
 
-OnLevelOpenedData LevelBuilding::OpeningOf(int level) {
+template <class Data>
+static Data FirstEventOfLevel(int level, LevelEventType type) {
     auto levels = DataHolder::Instance().TryGetData<LevelEventsConfig>();
     int last = 0;
     for (const auto& [number, events] : *levels) last = std::max(last, ParseInt(number));
     if (const auto* events = levels->TryGet(std::to_string(std::min(level, last))))
         for (const LevelEventData& event : *events)
-            if (event.Type == LevelEventType::OnLevelOpened)
-                return dynamic_cast<OnLevelOpenedData&>(
-                    *ParserManager::DeserializeData(event.Data, event.Type));
+            if (event.Type == type)
+                return dynamic_cast<Data&>(*ParserManager::DeserializeData(event.Data, event.Type));
     return {};
+}
+
+OnLevelOpenedData LevelBuilding::OpeningOf(int level) {
+    return FirstEventOfLevel<OnLevelOpenedData>(level, LevelEventType::OnLevelOpened);
+}
+
+std::vector<DialogueData> LevelBuilding::TapLinesOf(int level) {
+    const auto event =
+        FirstEventOfLevel<SetMainCharacterDialoguesData>(level, LevelEventType::SetMainCharacterDialogues);
+    std::vector<DialogueData> lines;
+    for (const Dialogue& line : event.DialogueData)
+        lines.push_back({.Data = line.Data, .Type = line.DialogueType, .Time = line.Time});
+    return lines;
 }
 
 } // namespace Tallow

@@ -53,6 +53,7 @@ public:
 
     /// Makes the building's view, unless it has one.
     void CreateBuilding(BuildingType type, SceneObject* root);
+    bool HasView(BuildingType type) const { return bool(_buildings.ValueOr(type, nullptr)); }
     /// A view that is missing is made on the spot, with an error in the log.
     IBuildingView& GetBuilding(BuildingType type);
     /// A view of another class is an error.

@@ -14,6 +14,7 @@
 namespace Tallow {
 
 class GameController;
+class MapCharacter;
 class ScriptedStore;
 class TestSandbox;
 class UserDataContainer;
@@ -194,6 +195,8 @@ public:
     /// The town is there, its level events are done, and it answers the finger.
     bool IsTownFree();
     void AwaitTown(double seconds = Patience);
+    /// Until she is seen; at a visit's start she has then brought the camera to her work.
+    MapCharacter& AwaitHazel(double seconds = Patience);
     /// Puts the camera there at once, as far as the border lets it.
     void LookAt(glm::vec2 place, float zoom = 450);
     void LookAt(BuildingType building, float zoom = 450);

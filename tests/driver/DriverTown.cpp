@@ -7,6 +7,7 @@
 #include "toolkit/cameras/CamerasContainer.h"
 #include "town/map/MapController.h"
 #include "town/map/buildings/BuildingLevelViews.h"
+#include "town/map/characters/MapCharacter.h"
 
 namespace Tallow {
 
@@ -14,12 +15,14 @@ void Driver::OpenTown() {
     Note("Open the town");
     Launch([] { Application::ShowTown({}); });
     AwaitTown();
+    AwaitHazel();
 }
 
 void Driver::OpenTown(int level) {
     Note(Format("Open the town of level {0}", level));
     Launch([&] { Application::ShowTown(level); });
     AwaitTown();
+    AwaitHazel();
 }
 
 bool Driver::IsTownFree() {
@@ -32,6 +35,14 @@ bool Driver::IsTownFree() {
 void Driver::AwaitTown(double seconds) {
     Await(
         "a free town", [&] { return IsTownFree(); }, seconds);
+}
+
+MapCharacter& Driver::AwaitHazel(double seconds) {
+    MapCharacter& hazel = The<MapCharactersContainer>().Get(CharacterType::Girl);
+    if (!hazel.Visible())
+        Await(
+            "Hazel", [&] { return hazel.Visible(); }, seconds);
+    return hazel;
 }
 
 void Driver::LookAt(glm::vec2 place, float zoom) {

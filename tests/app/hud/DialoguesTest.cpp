@@ -8,6 +8,7 @@
 #include "town/dialogues/ImageToSpriteTranslator.h"
 #include "town/dialogues/ShowDialogueQueueCommand.h"
 #include "town/map/characters/CharacterEvents.h"
+#include "ui/awards/AwardEvents.h"
 
 namespace Tallow {
 
@@ -19,6 +20,7 @@ class DialoguesTest : public PlayTest {
 protected:
     void SetUp() override {
         OpenTown(1);
+        EventsBus::Publish(AwardGivingEvent{}); // Hazel keeps her own remarks to herself
         Here = glm::vec2(The<CameraMovementController>().Position());
     }
     void TearDown() override {

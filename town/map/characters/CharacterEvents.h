@@ -15,4 +15,18 @@ struct ShowCharacterEvent {
     bool Value = false;
 };
 
+struct CharacterClickEvent {
+    Tallow::CharacterType CharacterType = Tallow::CharacterType::Girl;
+};
+
+/// Around an animation that interrupts what the girl does by herself. One that loops has no end.
+struct CharacterThirdTimeAnimationStart {};
+struct CharacterThirdTimeAnimationEnd {};
+
+/// A hidden girl is not to appear just because the level events are done.
+struct WithoutShowCharacterEvent {};
+
+/// The story has said all that it has to say at this visit.
+struct DialogueCompletionEvent {};
+
 } // namespace Tallow

@@ -9,12 +9,15 @@
 #include "platform/scene/Template.h"
 #include "town/map/InputPause.h"
 #include "town/map/buildings/BuildingLevelViews.h"
+#include "town/map/characters/PlayCharacterAnimationCommand.h"
 #include "town/map/decorations/LoadingArrow.h"
 #include "ui/hud/HudEvents.h"
 
 namespace Tallow {
 
 static constexpr int SkinsTutorial = 1;
+
+DecorationController::DecorationController() : Characters(this), Animations(this) {}
 
 void DecorationController::Init() {
     _views.clear();
@@ -110,7 +113,8 @@ Task<> DecorationController::ShowDecorationAwaitable(DecorationData data) {
 Task<> DecorationController::ShowHomeDecorationAwaitable(DecorationData data) {
     const Subscription pause = PauseInput(*InputSystem);
     _available[data.GetKey()] = data;
-    const glm::vec2 target = glm::vec2(GetView(data).Object().Position()) + glm::vec2(100, 0);
+    const glm::vec2 girl = Characters->Get(CharacterType::Girl).CameraPosition();
+    const glm::vec2 target = (glm::vec2(GetView(data).Object().Position()) + girl) / 2.f + glm::vec2(100, 0);
     const UpgradeSettings settings = data.UpgradeSettings.value_or(UpgradeSettings{"Middle"});
     co_await MoveCamera(target, CommonExtensions::ToEnum<CameraZoom>(settings.zoomMagnitude),
                         settings.zoomTime);
@@ -119,9 +123,15 @@ Task<> DecorationController::ShowHomeDecorationAwaitable(DecorationData data) {
 
 Task<> DecorationController::Appear(DecorationData data, bool isChosen) {
     co_await RealMilliseconds(280);
-    if (isChosen) co_await ShowDecorPanelAndWaitClosed(data);
+    if (isChosen) {
+        Animations->ExecuteAsync<SkeletonClipPlayer>(CharacterType::Girl,
+                                                     MapCharacterAnimationType::ChooseDecor);
+        co_await ShowDecorPanelAndWaitClosed(data);
+    }
     GetView(data).AppearWithEffectAsync();
     Audio->Execute<PlayEffectCommand>("decoration_appear");
+    co_await Animations->ExecuteAwaitable<SingleTimeSkeletonClipPlayer>(CharacterType::Girl,
+                                                                        MapCharacterAnimationType::Happy);
 }
 
 Task<> DecorationController::TryMoveCameraToDecoration(DecorationData data, bool threshold) {

@@ -10,11 +10,16 @@
 
 namespace Tallow {
 
+class IPlayCharacterAnimationCommand;
+class MapCharactersContainer;
+
 /// Knows the town's decorations, which of them are available, and does all that shows one. A plain decoration
 /// is part of its building's stages and only switched on; one with skins is made from the template of its
 /// skin. Asking for a decoration that has no view is an error.
 class DecorationController : public IDependent, public Trackable {
 public:
+    DecorationController();
+
     Event<const DecorationData&> OnDecorationBecameAvailable, OnShowDecoration;
 
     void Init();
@@ -69,6 +74,8 @@ private:
     Task<> OpenPanel(DecorationData data, bool hidesHud, DecorPanelSource source);
     Task<> MoveCamera(glm::vec2 target, CameraZoom zoom, float zoomTime);
 
+    Dependency<MapCharactersContainer> Characters;
+    Dependency<IPlayCharacterAnimationCommand> Animations;
     Dependency<BuildingsContainer> Buildings{this};
     Dependency<CameraMovementController> Camera{this};
     Dependency<ICamerasContainer> Cameras{this};

@@ -1,0 +1,46 @@
+#include "town/hud/task/LevelTaskController.h"
+
+#include "data/progress/Match3Progression.h"
+#include "data/story/LevelEventData.h"
+#include "framework/container/DIContainerShell.h"
+#include "framework/helpers/CommonExtensions.h"
+#include "platform/core/Waits.h"
+#include "ui/windows/WindowEvents.h"
+
+namespace Tallow {
+
+LevelTaskController::LevelTaskController() : Progression(this) {}
+
+void LevelTaskController::OnInitialize() { DIContainerShell::BuildUp(*this); }
+
+void LevelTaskController::OnStart() {
+    _taskView = &Views->Get();
+    const LevelEventData task{.Type = LevelEventType::ShowLevelTask,
+                              .SortingLayer = SortableQueueLayers::OnEnd};
+    EventsBus::Publish(InsertIntoQueueEvent{std::numeric_limits<int>::max(), task});
+    _windows = EventsBus::Listen<OpenWindowEvent>([this] { _display.request_stop(); });
+    _requests = EventsBus::Listen<ShowLevelTaskEvent>([this] { Tasks().Run(PopUp()); });
+}
+
+void LevelTaskController::OnStop() {
+    _windows.End();
+    _requests.End();
+    _display.request_stop();
+}
+
+Task<> LevelTaskController::PopUp() {
+    constexpr float HideTaskDelay = 2, ClosingTime = 0.3f;
+    while (!std::ranges::all_of(DIContainerShell::GetControllersByBaseType<IShowFloatingPoints>(),
+                                &IShowFloatingPoints::Appeared))
+        co_await NextFrame();
+    if (Progression->GetLastLevel() <= 2 && Progression->Scope() == GameScope::Simple) co_return;
+
+    _display = {};
+    if (_taskView) _taskView->Show();
+    co_await CommonExtensions::MuteCancelableTask(HideTaskDelay, _display.get_token());
+    if (_taskView) _taskView->Hide();
+    co_await Seconds(ClosingTime);
+    _completed = true;
+}
+
+} // namespace Tallow

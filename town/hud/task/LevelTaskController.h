@@ -1,0 +1,46 @@
+#pragma once
+#include "framework/controllers/BaseController.h"
+#include "town/hud/task/LevelTaskView.h"
+
+#include <stop_token>
+
+namespace Tallow {
+
+class Match3ProgressionWrapper;
+
+/// The level events have come to the level's task.
+struct ShowLevelTaskEvent {};
+
+/// A controller that brings something into the town for which the level's task waits.
+class IShowFloatingPoints {
+public:
+    virtual bool Appeared() const = 0;
+
+protected:
+    ~IShowFloatingPoints() = default;
+};
+
+/// Lets the level's task pop up for a moment, among the last level events; not at the town's first two
+/// levels. A window cuts it short.
+class LevelTaskController : public BaseController {
+public:
+    LevelTaskController();
+    /// It has been shown at this visit, and is gone again.
+    bool LevelTaskCompleted() const { return _completed; }
+
+private:
+    void OnInitialize() override;
+    void OnStart() override;
+    void OnStop() override;
+    void OnDispose() override {}
+    Task<> PopUp();
+
+    Dependency<Match3ProgressionWrapper> Progression;
+    Dependency<LevelTaskViewsContainer> Views{this};
+    Handle<LevelTaskView> _taskView;
+    std::stop_source _display;
+    bool _completed = false;
+    Subscription _requests, _windows;
+};
+
+} // namespace Tallow
