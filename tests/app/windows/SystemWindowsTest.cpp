@@ -1,7 +1,7 @@
 #include "tests/app/PlayTest.h"
 
 #include "analytics/notifications/NotificationController.h"
-#include "town/windows/system/SystemWindowsData.h"
+#include "town/windows/system/EnableNotificationWindow.h"
 #include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
@@ -83,6 +83,27 @@ TEST_F(SystemWindowsTest, ThePromptSwitchesNotificationsOnOnlyIfAskedTo) {
     Open<EnableNotificationWindowModel>();
     Tap("NotificationEnableWindow/Enable");
     EXPECT_TRUE(notifications.IsNotificationEnabled());
+}
+
+TEST_F(SystemWindowsTest, ThePromptComesOnlyAfterEnoughSessionsAndDays) {
+    auto ask = [] {
+        return ShowEnableNotificationWindow(The<NotificationController>(), The<IOpenWindowCommand>());
+    };
+    auto playSessions = [] {
+        for (int session = 0; session < 5; ++session) Player().notificationsData.UpdateData();
+    };
+    The<NotificationController>().DisableNotifications();
+    EXPECT_TRUE(ask().IsDone()) << "too few sessions";
+
+    playSessions();
+    Task<> asking = ask();
+    AwaitWindow<EnableNotificationWindowModel>();
+    EXPECT_FALSE(asking.IsDone());
+    CloseWindow();
+    Await("the prompt to end", [&] { return asking.IsDone(); });
+
+    playSessions();
+    EXPECT_TRUE(ask().IsDone()) << "too soon";
 }
 
 } // namespace

@@ -28,4 +28,9 @@ void EnableNotificationWindowView::EnableNotificationListener() {
     HideClick_Handler();
 }
 
+Task<> ShowEnableNotificationWindow(NotificationController& notifications, IOpenWindowCommand& openWindow) {
+    if (notifications.IsTimeToAsk())
+        co_await openWindow.ExecuteAndWaitClosed<EnableNotificationWindowModel>();
+}
+
 } // namespace Tallow

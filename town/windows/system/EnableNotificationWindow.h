@@ -3,6 +3,7 @@
 #include "data/state/UserDataContainer.h"
 #include "town/windows/system/SystemWindowsData.h"
 #include "ui/windows/BaseWindowModel.h"
+#include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
 
@@ -30,5 +31,8 @@ class EnableNotificationWindowModel
 
     Dependency<UserDataContainer> DataContainer{this};
 };
+
+/// Asks the player if it is time to, and waits for his answer.
+Task<> ShowEnableNotificationWindow(NotificationController& notifications, IOpenWindowCommand& openWindow);
 
 } // namespace Tallow
