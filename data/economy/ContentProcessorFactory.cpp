@@ -1,6 +1,7 @@
 #include "data/economy/ContentProcessorFactory.h"
 
 #include "framework/core/ServerTime.h"
+#include "platform/core/Numbers.h"
 
 namespace Tallow {
 
@@ -18,10 +19,9 @@ private:
 
 /// The time is added to a period that still runs.
 void AddInfinityLives(PlayerData& player, int seconds) {
-    std::int64_t start =
+    int start =
         std::max(ServerTime::ToUnixTimeSeconds(), player.GetProperty(GamePropertyNames::InfinityLivesEnd));
-    std::int64_t end = std::min<std::int64_t>(start + seconds, std::numeric_limits<int>::max());
-    player.SetProperty(GamePropertyNames::InfinityLivesEnd, int(end));
+    player.SetProperty(GamePropertyNames::InfinityLivesEnd, LimitedSum(start, seconds));
 }
 
 } // namespace

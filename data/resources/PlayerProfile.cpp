@@ -2,6 +2,7 @@
 
 #include "data/PlayerEvents.h"
 #include "framework/events/EventsBus.h"
+#include "platform/core/Numbers.h"
 #include "platform/core/QLog/LogManager.h"
 
 #include <limits>
@@ -24,9 +25,9 @@ void PlayerProfile::SetLives(int lives) {
 }
 
 bool PlayerProfile::AddGold(int value) {
-    std::int64_t gold = std::int64_t(Gold()) + value;
+    int gold = LimitedSum(Gold(), value);
     if (gold < 0) return false;
-    SetGold(int(std::min<std::int64_t>(gold, std::numeric_limits<int>::max())));
+    SetGold(gold);
     OnGoldChangedEvent.Raise();
     return true;
 }
