@@ -1,5 +1,7 @@
 #pragma once
 #include "platform/core/Json.h"
+#include "platform/core/Random.h"
+#include "platform/scene/Singletons.h"
 
 namespace Tallow {
 
@@ -24,10 +26,35 @@ BOOST_DESCRIBE_ENUM(AnimationType, None, FixedPreStart, Start, FixedPreLook, Loo
                     FixedSituatioational1, FixedSituatioational2, Situational1, Situational2, LikeIdle, Idle,
                     SecondIdle)
 
-/// Asks Hazel of a level or of the kitchen to come or to go.
+/// Asks Hazel of a level or of the kitchen to come or to go. What she has been asked already is dropped,
+/// `OnComplete` included.
 struct ShowMatch3CharacterEvent {
+    bool HideCharacter = true; // once she has gone, her object is switched off
     bool Value = false;
     AnimationType WithAnimation = AnimationType::None;
+    std::string Animation = "Show", HideAnimation = "Hide"; // states of her animator
+    std::function<void()> OnComplete;
+};
+
+/// She does it as soon as she has appeared.
+struct PlayMatch3CharacterAnimationEvent {
+    AnimationType Type = AnimationType::None;
+};
+
+/// The bubble in which she warns that a life is at stake.
+struct ShowCharacterBubbleEvent {
+    bool Value = false;
+};
+
+/// Chooses once in a run of the game how Hazel points at offers.
+class AnimationRandomizer : public NSSingleton<AnimationRandomizer> {
+public:
+    AnimationType GetPointingAnimation() const {
+        return _firstVariant ? AnimationType::Situational1 : AnimationType::Situational2;
+    }
+
+private:
+    bool _firstVariant = Random::Looks().Next(2) == 0;
 };
 
 } // namespace Tallow

@@ -12,6 +12,7 @@ public:
     /// The lessons whose levels also open the padlocks of these two.
     static constexpr int HammerId = 49, SledgehammerId = 50;
 
+    bool IsTutorialActive() const { return false; }
     bool IsActiveIndex(QuillEngine::Index2D) const { return true; }
     std::vector<QuillEngine::Index2D> GetActiveIndexes() const { return {}; }
 
