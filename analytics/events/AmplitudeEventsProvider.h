@@ -102,7 +102,7 @@ public:
     void LogLevelCompleteEvent(int moves, const std::vector<BoosterUseData>& boostersUsed, bool bonusUsed,
                                const std::optional<std::string>& advantageActive, int reward);
     void LogLevelFailEvent(const TaskProgress& taskProgress, int moves, int failNumber,
-                           QuillEngine::AdvantageType advantageActive,
+                           std::optional<QuillEngine::AdvantageType> advantageActive,
                            const std::vector<BoosterUseData>& boostersUsed);
     void LogLevelUpEvent(int currencyReceived);
     void LogLevelCompleteCurrencyEvent(int currencySum);

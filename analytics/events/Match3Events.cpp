@@ -102,13 +102,15 @@ void AmplitudeEventsProvider::LogLevelCompleteEvent(int moves,
 }
 
 void AmplitudeEventsProvider::LogLevelFailEvent(const TaskProgress& taskProgress, int moves, int failNumber,
-                                                QuillEngine::AdvantageType advantageActive,
+                                                std::optional<QuillEngine::AdvantageType> advantageActive,
                                                 const std::vector<BoosterUseData>& boostersUsed) {
-    SendOfLevel("Level Fail", {{"task_progress", GetJson(taskProgress)},
-                               {"moves", moves},
-                               {"fail_number", failNumber},
-                               {"advantage_active", EnumName(advantageActive)},
-                               {"boosters_used", GetJson(boostersUsed)}});
+    SendOfLevel("Level Fail",
+                {{"task_progress", GetJson(taskProgress)},
+                 {"moves", moves},
+                 {"fail_number", failNumber},
+                 {"advantage_active",
+                  WriteJson(advantageActive ? std::optional(EnumName(*advantageActive)) : std::nullopt)},
+                 {"boosters_used", GetJson(boostersUsed)}});
 }
 
 void AmplitudeEventsProvider::LogLevelUpEvent(int currencyReceived) {

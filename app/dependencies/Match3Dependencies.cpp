@@ -6,6 +6,7 @@
 #include "match3/board/FieldSizeController.h"
 #include "match3/board/HighlightShapeCommand.h"
 #include "match3/board/ViewFactories.h"
+#include "match3/session/GameAchievementsLogger.h"
 #include "match3/session/GameBack.h"
 #include "match3/session/GameFieldCenterPosition.h"
 #include "match3/session/GameStateListener.h"
@@ -40,6 +41,7 @@ void Match3DependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<GameStateListener>();
     container.RegisterSingleton<M3GameDetails>();
     container.RegisterSingleton<LevelStatsProvider>();
+    container.RegisterSingleton<GameAchievementsLogger>();
     container.RegisterSingleton<BoosterUseDataLogger>();
     container.RegisterSingleton<BonusUsedLogger>();
     container.RegisterSingleton<LevelMatchesLogger>();

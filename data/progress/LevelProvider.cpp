@@ -2,7 +2,7 @@
 
 #include "data/config/DataHolder.h"
 #include "data/config/EncryptedResourceProvider.h"
-#include "data/progress/AppModel.h"
+#include "data/resources/CookingEventLevelsContainer.h"
 #include "data/resources/DaysDataContainer.h"
 #include "engine/level/LevelProvider.h"
 #include "platform/core/Files.h"
@@ -16,8 +16,11 @@ constexpr auto& EditorLog = QLog::LoggerOf<"EditorLevelProvider">;
 // Files are named from the folder of the levels on, wherever that is.
 const std::string GoalsFile = "config/goals.json", BlockersFile = "config/blockerEntities.json";
 
-std::string FolderOf(int level) { return DaysDataContainer::Instance()->GetRange(level); }
-std::string FileOf(int level) { return FolderOf(level) + "/" + ILevelProvider::KeyOf(level) + ".bytes"; }
+std::string FolderOf(LevelId level) {
+    return level.IsOfKitchen() ? CookingEventLevelsContainer::Instance()->GetRange(level.Number)
+                               : DaysDataContainer::Instance()->GetRange(level.Number);
+}
+std::string FileOf(LevelId level) { return FolderOf(level) + "/" + level.Key() + ".bytes"; }
 
 std::optional<std::string> ReadDownloaded(const std::string& name, const std::string& logged) {
     auto file = EncryptedResourceProvider::VersionFolder() / "levels" / name;
@@ -32,13 +35,12 @@ std::optional<std::string> ReadBuiltIn(const std::string& name) {
 }
 
 /// Downloaded days may part the levels otherwise than the built-in folders do.
-std::optional<std::string> FindBuiltInElsewhere(int level) {
+std::optional<std::string> FindBuiltInElsewhere(LevelId level) {
     std::error_code absent;
     for (const auto& assets : Files::AssetFolders())
         for (const auto& folder :
              std::filesystem::directory_iterator(assets / "Data/DataPacks/levels", absent))
-            if (auto bytes = Files::Read(folder.path() / (ILevelProvider::KeyOf(level) + ".bytes")))
-                return bytes;
+            if (auto bytes = Files::Read(folder.path() / (level.Key() + ".bytes"))) return bytes;
     return {};
 }
 
@@ -49,8 +51,9 @@ bool IsPlayable(const std::string& bytes) {
     });
 }
 
-std::optional<std::string> ReadLevel(int level) {
-    Log().Info(Format("LoadLevel folderName: {0}, prefix: {1}, level: {2}", FolderOf(level), "level", level));
+std::optional<std::string> ReadLevel(LevelId level) {
+    Log().Info(Format("LoadLevel folderName: {0}, prefix: {1}, level: {2}", FolderOf(level), level.Prefix(),
+                      level.Number));
     if (auto bytes = ReadDownloaded(FileOf(level), "Load level from. "); bytes && IsPlayable(*bytes))
         return bytes;
     Log().Info("Load default level from DataPacks. Data/DataPacks/levels/" + FileOf(level));
@@ -70,27 +73,35 @@ Table ReadTable(const std::string& name, const std::string& what) {
 
 } // namespace
 
-std::string ILevelProvider::KeyOf(int level) { return Format("level_{0:00000}", level); }
+std::string LevelId::Key() const { return Format("{0}_{1:00000}", Prefix(), Number); }
+
+int ILevelProvider::LastWrittenLevel() const {
+    int level = 0;
+    while (GoalsData.contains(KeyOf(level + 1))) ++level;
+    return level;
+}
+
+std::vector<QuillEngine::GoalData> ILevelProvider::GoalsOf(LevelId level) const {
+    const auto* goals = GoalsData.TryGet(level.Key());
+    if (int last = LastWrittenLevel(); !goals && !level.IsOfKitchen() && level.Number > last)
+        goals = GoalsData.TryGet(KeyOf(last));
+    if (!goals) goals = GoalsData.TryGet(KeyOf(0));
+    return goals ? *goals : std::vector<QuillEngine::GoalData>();
+}
 
 void LevelProvider::Init() {
     GoalsData = ReadTable<decltype(GoalsData)>(GoalsFile, "goals");
     BlockEntities = ReadTable<decltype(BlockEntities)>(BlockersFile, "blockers");
 }
 
-std::vector<std::uint8_t> LevelProvider::GetCurrentLevelData() {
-    auto bytes = ReadLevel(AppModel::Level);
-    if (int last = LastWrittenLevel(); !bytes && AppModel::Level > last) {
-        Log().Warn(Format("There is no level {0} yet: level {1} is played", AppModel::Level, last));
-        bytes = ReadLevel(last);
+std::vector<std::uint8_t> LevelProvider::GetLevelData(LevelId level) {
+    auto bytes = ReadLevel(level);
+    if (int last = LastWrittenLevel(); !bytes && !level.IsOfKitchen() && level.Number > last) {
+        Log().Warn(Format("There is no level {0} yet: level {1} is played", level.Number, last));
+        bytes = ReadLevel({last});
     }
-    if (!bytes) throw NotFoundError(Format("There is no level {0}", AppModel::Level));
+    if (!bytes) throw NotFoundError(Format("There is no level {0}", level.Number));
     return {bytes->begin(), bytes->end()};
-}
-
-int LevelProvider::LastWrittenLevel() const {
-    int level = 0;
-    while (GoalsData.contains(KeyOf(level + 1))) ++level;
-    return level;
 }
 
 void EditorLevelProvider::Init() {
@@ -98,8 +109,8 @@ void EditorLevelProvider::Init() {
     BlockEntities = FromJson<decltype(BlockEntities)>(Read(BlockersFile, "Load blockers from "));
 }
 
-std::vector<std::uint8_t> EditorLevelProvider::GetCurrentLevelData() {
-    std::string bytes = Read(FileOf(AppModel::Level), "Load default level from DataPacks. ");
+std::vector<std::uint8_t> EditorLevelProvider::GetLevelData(LevelId level) {
+    std::string bytes = Read(FileOf(level), "Load default level from DataPacks. ");
     return {bytes.begin(), bytes.end()};
 }
 

@@ -38,11 +38,17 @@ void GameController::PrepareChips() {
     for (const auto& provider : *Providers) provider->Init(building.Views, build);
 }
 
+std::vector<std::uint8_t> GameController::GetCurrentLevelData() const {
+    LevelId level{AppModel::Level, Progression->Scope()};
+    if (level.IsOfKitchen()) level.Number = CookingEvent->CurrentLevel();
+    return LevelProvider->GetLevelData(level);
+}
+
 void GameController::MakeEngine(std::shared_ptr<QuillEngine::Player> player) {
     QuillEngine::QuillConfig config;
     config.Level = AppModel::Level;
     config.Seed = AppModel::Seed;
-    config.Data = LevelProvider->GetCurrentLevelData();
+    config.Data = GetCurrentLevelData();
     config.Settings = *DataHolder::Instance().TryGetData<QuillEngine::QuillSettings>();
 
     auto scripts = DataHolder::Instance().TryGetData<ColorPolicyConfig>();

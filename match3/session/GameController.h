@@ -1,4 +1,5 @@
 #pragma once
+#include "data/events/CookingEventProvider.h"
 #include "data/progress/LevelProvider.h"
 #include "data/state/UserDataContainer.h"
 #include "data/town/BuildingsContainer.h"
@@ -41,9 +42,12 @@ private:
     Dependency<ViewSlotFactory> SlotsFactory{this};
     Dependency<Tallow::BuildingsContainer> BuildingsContainer{this};
     Dependency<ILevelProvider> LevelProvider{this};
+    Dependency<Match3ProgressionWrapper> Progression{this};
+    Dependency<CookingEventProvider> CookingEvent{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
 
     void PrepareChips();
+    std::vector<std::uint8_t> GetCurrentLevelData() const;
     void MakeEngine(std::shared_ptr<QuillEngine::Player> player);
     Task<> EnterPlayerMode(float speed);
     /// Helps a player who has failed a level many times.

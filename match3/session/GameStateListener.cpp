@@ -16,7 +16,6 @@ static constexpr double FarewellSeconds = 1.5;
 
 void GameStateListener::OnGameStarted() {
     if (GameplaySettings::IsSoundOn()) Audio->Execute<SetFieldSoundVolumeCommand>(1.f);
-    _isLevelFinished = false;
     _sceneStartTime = ServerTime::ToUnixTimeSeconds();
     Analytics->InitializeRecorders();
     ListenTo(GameController->EventsAggregator());
@@ -28,7 +27,7 @@ void GameStateListener::ListenTo(QuillEngine::EventsAggregator& events) {
     auto on = [this](auto& event, auto handler) { _events.push_back(event.Subscribe(handler)); };
     on(events.OnDropItemCollected,
        [this](DropItem item) { GoalsView->IterateGoal(GameMode::CollectItem, int(item)); });
-    on(events.OnCellCollected, [this](CellType type) { Stats->OnCellCollected(type); });
+    on(events.OnCellCollected, [this](CellType type) { Stats->OnCellCollected(type, CurrentStep()); });
     on(events.OnCellCreated, [this](CellType type) { Stats->OnCellCreated(type); });
     on(events.OnSlotCollected, Bind(this, &GameStateListener::OnSlotCollected));
     on(events.OnColorCollected, [this](SlotColor color) { Stats->OnColoredSlotRemoved(color); });
@@ -40,10 +39,10 @@ void GameStateListener::ListenTo(QuillEngine::EventsAggregator& events) {
     on(events.OnCombinationCreated, [this](SlotCombinations made) { Stats->OnCreateCombination(made); });
     on(events.OnPickApples, [this] { GoalsView->OnApplesPicked(); });
     on(events.OnHoneyCollected, [this] {
-        if (!_isLevelFinished) Stats->OnHoneyCollected();
+        if (!IsLevelFinished()) Stats->OnHoneyCollected();
     });
     on(events.OnRosesCollected, [this] {
-        if (!_isLevelFinished) Stats->OnRosesCollected();
+        if (!IsLevelFinished()) Stats->OnRosesCollected();
     });
 }
 
@@ -52,8 +51,8 @@ int GameStateListener::TimeSinceSceneLoaded() const {
 }
 
 void GameStateListener::OnSlotCollected(SlotType type, Index2D) {
-    if (!_isLevelFinished) {
-        Stats->OnSlotRemoved(type);
+    if (!IsLevelFinished()) {
+        Stats->OnSlotRemoved(type, CurrentStep());
         Analytics->OnChipRemoved(type, CurrentStep());
     }
     if (type == SlotType::Ice) GoalsView->IterateGoal(GameMode::CollectSlot, int(SlotType::Ice));
@@ -65,18 +64,13 @@ void GameStateListener::OnBonusUsed(BonusType type) {
 }
 
 void GameStateListener::OnMove(int movesLeft) {
-    if (_allMoves == 0) { // the first report is the level's total
-        _allMoves = movesLeft;
-        _startLevelTime = ServerTime::ToUnixTimeSeconds();
-    }
     GoalsView->OnMove(movesLeft);
     Stats->OnMove(movesLeft);
     Analytics->OnMove();
-    Stats->MovesSpent = movesLeft != _allMoves;
 }
 
 void GameStateListener::OnAddMove(int count) {
-    _allMoves += count;
+    Stats->AllMoves += count;
     GoalsView->OnAddMove(count);
 }
 
@@ -100,7 +94,7 @@ Task<> GameStateListener::OnLevelFinishedEventAsync(LevelFinishedEvent e) {
 }
 
 void GameStateListener::Win() {
-    _isLevelFinished = true;
+    Stats->IsLevelFinished = true;
     Analytics->OnWon();
     Progression->OnLevelCompleted();
     Synchronization->StartSynchronization();
@@ -116,7 +110,6 @@ void GameStateListener::Dispose() {
     Analytics->OnLeft(TimeSinceSceneLoaded());
     _ending.Clear();
     _events.clear();
-    _allMoves = 0;
 }
 
 } // namespace Tallow

@@ -20,17 +20,17 @@ public:
     void Dispose();
 
     /// The level's moves with all that were added.
-    int AllMoves() const { return _allMoves; }
+    int AllMoves() const { return Stats->AllMoves; }
     /// How many moves were made.
-    int CurrentStep() const { return _allMoves - Stats->AttemptMoves; }
+    int CurrentStep() const { return Stats->CurrentStep(); }
     /// The same, with the moves that were bought counted once more.
     int Moves() const { return CurrentStep() + LevelsLogger->PurchasedMoves; }
     /// An int date.
-    int StartLevelTime() const { return _startLevelTime; }
+    int StartLevelTime() const { return Stats->StartLevelTime; }
     /// In seconds.
     int TimeSinceSceneLoaded() const;
     /// The level is won: what is removed from now on no longer counts.
-    bool IsLevelFinished() const { return _isLevelFinished; }
+    bool IsLevelFinished() const { return Stats->IsLevelFinished; }
 
 private:
     Dependency<Tallow::GoalsView> GoalsView{this};
@@ -56,8 +56,7 @@ private:
     void Win();
     void Lose();
 
-    int _allMoves = 0, _startLevelTime = 0, _sceneStartTime = 0;
-    bool _isLevelFinished = false;
+    int _sceneStartTime = 0;
     std::vector<Subscription> _events;
     TaskScope _ending;
 };

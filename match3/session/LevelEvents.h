@@ -12,6 +12,15 @@ struct LevelFinishedEvent {
     int MovesLeft = 0;
 };
 
+/// Extra moves were bought: the lost level goes on.
+struct OnMovesBoughtEvent {};
+
+/// For the developers' view: its hidden button was pressed; moves were spent.
+struct LogEvent {};
+struct OnMoveSpentEvent {
+    int Count = 0;
+};
+
 /// The trail of a blast has left for the rainbow meter.
 struct CrossRemovedStarted {
     glm::vec3 index{0}; // in the world

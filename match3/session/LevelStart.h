@@ -19,6 +19,8 @@ struct LevelStart {
     Tallow::LevelType LevelType = Tallow::LevelType::Default;
     std::shared_ptr<IAwardsModificator> AwardsModificator = std::make_shared<EmptyAwardsModificator>();
     OrderedMap<PackageType, std::vector<BoosterPackageIndexData>> Boosters;
+    /// The amulet of the building clears its cells before the first move.
+    bool WithAdvantage = false;
     /// None unless a recorded game is shown.
     std::shared_ptr<PlayerWithProgress> Player;
 

@@ -1,36 +1,64 @@
 #pragma once
-#include "engine/model/Enumerations.h"
-#include "platform/core/OrderedMap.h"
+#include "data/state/UserDataContainer.h"
+#include "framework/container/Dependency.h"
+#include "match3/session/IAchievementsLog.h"
 
 namespace Tallow {
 
-/// Counts what happens in one level.
-class LevelStatsProvider {
-public:
-    OrderedMap<QuillEngine::SlotColor, int> RemovedSlotsByColor;
-    OrderedMap<QuillEngine::SlotType, int> RemovedSlots;
-    /// Water that comes back is taken off, also below 0.
-    OrderedMap<QuillEngine::CellType, int> RemovedCells;
-    OrderedMap<QuillEngine::BonusType, int> UsedBonuses;
-    OrderedMap<QuillEngine::SlotCombinations, int> Combinations;
-    OrderedMap<QuillEngine::SlotType, int> SettedBoosters;
-    int RemovedHoney = 0, RosesCollected = 0;
-    /// The moves left, as last reported.
-    int AttemptMoves = 0;
-    bool MovesSpent = false;
+/// Obstacles of one kind that one move has removed.
+struct RemovedObstacleData {
+    std::string ObstacleType;
+    int Count = 1;
+};
 
-    void OnColoredSlotRemoved(QuillEngine::SlotColor color) { ++RemovedSlotsByColor[color]; }
-    void OnSlotRemoved(QuillEngine::SlotType type) { ++RemovedSlots[type]; }
-    void OnCellCollected(QuillEngine::CellType type) { ++RemovedCells[type]; }
-    void OnCellCreated(QuillEngine::CellType type) {
-        if (type == QuillEngine::CellType::Water) --RemovedCells[type];
-    }
-    void OnUsedBonus(QuillEngine::BonusType type) { ++UsedBonuses[type]; }
+/// Counts what happens in one level. A `move` is the number of the moves made.
+class LevelStatsProvider : public IDependent {
+public:
+    OrderedMap<SlotColor, int> RemovedSlotsByColor;
+    OrderedMap<SlotType, int> RemovedSlots;
+    /// Water that comes back is taken off, also below 0.
+    OrderedMap<CellType, int> RemovedCells;
+    OrderedMap<BonusType, int> UsedBonuses;
+    OrderedMap<QuillEngine::SlotCombinations, int> Combinations;
+    OrderedMap<SlotType, int> SettedBoosters;
+    OrderedMap<int, std::vector<RemovedObstacleData>> ObstaclesByMove;
+    int RemovedHoney = 0, RosesCollected = 0;
+    /// The level's moves with all that were added, and those left as last reported.
+    int AllMoves = 0, AttemptMoves = 0;
+    /// When the engine first reported the moves: an int date.
+    int StartLevelTime = 0;
+    bool MovesSpent = false;
+    /// The level is won and its last specials go off: chips, honey and roses no longer count.
+    bool IsLevelFinished = false;
+
+    void OnColoredSlotRemoved(SlotColor color) { ++RemovedSlotsByColor[color]; }
+    void OnSlotRemoved(SlotType type, int move);
+    void OnCellCollected(CellType type, int move);
+    void OnCellCreated(CellType type);
+    void OnUsedBonus(BonusType type) { ++UsedBonuses[type]; }
     void OnCreateCombination(QuillEngine::SlotCombinations combination) { ++Combinations[combination]; }
-    void OnPutBooster(QuillEngine::SlotType type) { ++SettedBoosters[type]; }
+    void OnPutBooster(SlotType type) { ++SettedBoosters[type]; }
     void OnHoneyCollected() { ++RemovedHoney; }
     void OnRosesCollected() { ++RosesCollected; }
-    void OnMove(int movesLeft) { AttemptMoves = movesLeft; }
+    /// The first report is the level's total.
+    void OnMove(int movesLeft);
+    /// Of a won level: tells the achievements all counts.
+    void OnLevelFinished();
+
+    /// How many moves were made.
+    int CurrentStep() const { return AllMoves - AttemptMoves; }
+    /// Anything was removed, or a bonus used.
+    bool IsUserActed() const;
+    /// Boosters were brought along, and no move is made yet.
+    bool IsPresetBoosters() const { return !SettedBoosters.empty() && !MovesSpent; }
+    /// The building's amulet is bought, and no move is made yet.
+    bool IsAmuletUsedOnStart(BuildingType building) const;
+
+private:
+    void AddObstacle(const std::string& type, int move);
+
+    Dependency<IAchievementsLog> Achievements{this};
+    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
 };
 
 } // namespace Tallow

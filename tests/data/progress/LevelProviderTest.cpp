@@ -1,7 +1,6 @@
 #include "data/progress/LevelProvider.h"
 
 #include "data/config/EncryptedResourceProvider.h"
-#include "data/progress/AppModel.h"
 #include "data/resources/DaysDataContainer.h"
 #include "platform/core/Files.h"
 
@@ -17,12 +16,10 @@ struct LevelProviderTest : testing::Test {
     }
     ~LevelProviderTest() override {
         std::filesystem::remove_all(EncryptedResourceProvider::VersionFolder() / "levels");
-        AppModel::Level = 1;
     }
 
     static std::string Read(ILevelProvider& from, int level) {
-        AppModel::Level = level;
-        auto bytes = from.GetCurrentLevelData();
+        auto bytes = from.GetLevelData({level});
         return {bytes.begin(), bytes.end()};
     }
     LevelProvider provider;
