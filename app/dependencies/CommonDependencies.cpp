@@ -1,4 +1,5 @@
 #include "app/dependencies/HudDependencies.h"
+#include "app/dependencies/LevelStartDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "data/progress/UnlockedBoostersProvider.h"
 #include "framework/timers/TimerModels.h"
@@ -19,6 +20,7 @@ void CommonDependenciesBuilder::Build(Container& container) {
     container.RegisterSceneObject<IRootContainer>("ScreenSpaceUI/TooltipContainer", "UITooltipContainer");
     container.RegisterSingleton<TooltipController>();
     container.RegisterSingleton<UnlockedBoostersProvider>();
+    BuildLevelStart(container);
     BuildTutorialOverlay(container);
 }
 

@@ -1,5 +1,6 @@
 #include "analytics/AnalyticsModule.h"
 #include "app/dependencies/HudDependencies.h"
+#include "app/dependencies/LevelStartDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/TownDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
@@ -101,6 +102,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     BuildWindows(container);
     BuildHudServices(container);
     BuildTownMemory(container);
+    BuildHelpers(container);
     BuildServer(container);
     BuildMonetization(container);
 

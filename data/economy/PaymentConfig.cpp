@@ -1,5 +1,7 @@
 #include "data/economy/PaymentConfig.h"
 
+#include "platform/core/QLog/LogManager.h"
+
 namespace Tallow {
 namespace {
 
@@ -17,7 +19,32 @@ const Item& Require(const Item* item, std::string_view error) {
     return *item;
 }
 
+int OfferPriceOf(const std::vector<BonusOfferPrice>& prices, BuildingType type) {
+    if (const auto* found = Find(prices, &BonusOfferPrice::Type, type)) return found->Price;
+    Log().Error(Format("price from bonus {0} not found", EnumName(type)));
+    return 0;
+}
+
 } // namespace
+
+const SituationBoosterOffer& SituationalOffersConfig::GetBoosterOfferById(int id) const {
+    return Require(Find(BoosterOffers, &SituationBoosterOffer::Id, id),
+                   Format("Not found offer by id : {0}", id));
+}
+
+const SituationBoosterOffer& SituationalOffersConfig::GetBoosterOfferBuyContentType(PackageType type) const {
+    for (const SituationBoosterOffer& offer : BoosterOffers)
+        if (offer.Content.Type == type) return offer;
+    throw NotFoundError(Format("not found offer from content {0}", EnumName(type)));
+}
+
+int SituationalOffersConfig::GetBonusOfferPrice(BuildingType type) const {
+    return OfferPriceOf(BonusOfferPrices, type);
+}
+
+int SituationalOffersConfig::GetAdvantageOfferPrice(BuildingType type) const {
+    return OfferPriceOf(AdvantageOfferPrices, type);
+}
 
 int Package::GetContentCountFromType(ContentType type) const {
     const PackageContent* item = Find(Content, &PackageContent::Type, type);

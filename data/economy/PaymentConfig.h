@@ -114,6 +114,16 @@ struct SituationalOffersConfig {
     std::vector<SituationBoosterOffer> BoosterOffers;
     int RecommendedAttempt = 0;
     std::vector<BonusOfferPrice> BonusOfferPrices, AdvantageOfferPrices;
+
+    /// An offer that isn't there is an error.
+    const SituationBoosterOffer& GetBoosterOfferById(int id) const;
+    const SituationBoosterOffer& GetBoosterOfferBuyContentType(PackageType type) const;
+    int GetBoosterOfferIdFromContentType(PackageType type) const {
+        return GetBoosterOfferBuyContentType(type).Id;
+    }
+    /// A price that isn't there is 0, with an error in the log.
+    int GetBonusOfferPrice(BuildingType type) const;
+    int GetAdvantageOfferPrice(BuildingType type) const;
 };
 BOOST_DESCRIBE_STRUCT(SituationalOffersConfig, (),
                       (BoosterOffers, RecommendedAttempt, BonusOfferPrices, AdvantageOfferPrices))

@@ -1,7 +1,6 @@
 #include "data/story/LevelBuilding.h"
 
-#include "data/config/DataHolder.h"
-#include "data/story/ParserManager.h"
+#include "data/story/FirstLevelEvent.h"
 
 namespace Tallow {
 
@@ -14,11 +13,7 @@ static Data FirstEventOfLevel(int level, LevelEventType type) {
     auto levels = DataHolder::Instance().TryGetData<LevelEventsConfig>();
     int last = 0;
     for (const auto& [number, events] : *levels) last = std::max(last, ParseInt(number));
-    if (const auto* events = levels->TryGet(std::to_string(std::min(level, last))))
-        for (const LevelEventData& event : *events)
-            if (event.Type == type)
-                return dynamic_cast<Data&>(*ParserManager::DeserializeData(event.Data, event.Type));
-    return {};
+    return FirstLevelEvent<Data>(std::min(level, last), type).value_or(Data());
 }
 
 OnLevelOpenedData LevelBuilding::OpeningOf(int level) {

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "analytics/events/AmplitudeEventsProvider.h"
+#include "data/economy/PaymentConfig.h"
+#include "data/progress/CurrentLevelInfoContainer.h"
+#include "data/progress/Match3Progression.h"
+#include "ui/windows/OpenWindowCommand.h"
+
+/// One for each family of offers. `Handle` says whether a window has opened.
+namespace Tallow {
+
+/// What they share: an offer is made at exactly one attempt.
+class BaseSituationalOfferHandler : public IDependent {
+protected:
+    bool IsDue() const {
+        return Progression->GetLastLevelAttempts() == UserData->generalData.AttemptFromLevel;
+    }
+
+    /// A window that nobody can make is refused, and then there is no offer.
+    template <class Model>
+    bool Open(IOpenWindowCommand::DataOf<Model> data) {
+        if (!Windows->TemplateOf(WindowOf<Model>::Name)) return false;
+        OpenWindowCommand->Execute<Model>(std::move(data));
+        return true;
+    }
+
+    Dependency<UserDataContainer> UserData{this};
+    Dependency<AmplitudeEventsProvider> Analytics{this};
+
+private:
+    Dependency<Match3ProgressionWrapper> Progression{this};
+    Dependency<WindowModelsFactory> Windows{this};
+    Dependency<IOpenWindowCommand> OpenWindowCommand{this};
+};
+
+struct BoosterOfferHandlerData {
+    Tallow::PackageType PackageType{};
+    int OfferId = 0;
+    Delegate<void(int offerId)> OnBuy;
+};
+
+/// Sells a booster package, or reminds the player of one that he has.
+class BoosterOfferHandler : public BaseSituationalOfferHandler {
+public:
+    bool Handle(const BoosterOfferHandlerData& data);
+};
+
+struct BonusOfferHandlerData {
+    int BonusId = 0;
+    Delegate<void()> OfferAction;
+};
+
+/// The same for a bonus.
+class BonusOfferHandler : public BaseSituationalOfferHandler {
+public:
+    bool Handle(const BonusOfferHandlerData& data);
+};
+
+struct AdvantageOfferHandlerData {
+    BuildingType BuildingId = BuildingType::None;
+    const SituationalOffersConfig& Config;
+    Delegate<void()> OfferAction;
+};
+
+/// Sells an amulet that the player lacks. In the garden, that one's is free.
+class AdvantageOfferHandler : public BaseSituationalOfferHandler {
+public:
+    bool Handle(const AdvantageOfferHandlerData& data);
+
+private:
+    Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
+};
+
+struct BoosterOfferWindowModelData {
+    int OfferId = 0;
+    Delegate<void(int offerId)> OnBuy;
+};
+
+struct BoosterSelectWindowModelData {
+    Tallow::PackageType PackageType{};
+};
+
+} // namespace Tallow
