@@ -1,6 +1,7 @@
 #include "analytics/AnalyticsModule.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/LevelStartDependencies.h"
+#include "app/dependencies/LoadingDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/TownDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
@@ -26,7 +27,6 @@
 #include "framework/helpers/CoroutineRunner.h"
 #include "framework/localization/LocalizationService.h"
 #include "framework/queues/BaseQueueRunner.h"
-#include "framework/scenes/LoadSceneCommands.h"
 #include "framework/timers/TimerManager.h"
 #include "match3/session/LoyaltyFlagsController.h"
 #include "toolkit/RenderTexturesContainer.h"
@@ -70,7 +70,6 @@ void InitDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<LivesUpdater>();
     container.RegisterSingleton<LoyaltyFlagsController>();
     container.RegisterSingleton<CreateControllerCommand>();
-    container.RegisterSingleton<LoadSceneCommandsContainer>();
     container.RegisterSingleton<QueueRunnersFactory>();
     container.RegisterSingleton<RenderTexturesContainer>();
     container.RegisterSingleton<CurrencyCodeProvider>();
@@ -99,6 +98,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     BuildPlayerState(container);
     BuildProgress(container);
     AnalyticsModule().Build(container);
+    BuildSceneChanges(container);
     BuildWindows(container);
     BuildHudServices(container);
     BuildTownMemory(container);

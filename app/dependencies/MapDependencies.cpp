@@ -3,6 +3,7 @@
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/TownDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
+#include "data/progress/Match3LastLevelInfo.h"
 #include "framework/helpers/Repeaters.h"
 
 namespace Tallow {
@@ -13,6 +14,7 @@ void MapDependenciesBuilder::Build(Container& container) {
     BuildTownWindows(container);
     BuildTownHud(container);
     BuildTownCharacters(container);
+    container.RegisterSingleton<Match3LastLevelInfo>();
     container.RegisterSingleton<RepeaterFactory>();
     CommonDependenciesBuilder().Build(container);
 }

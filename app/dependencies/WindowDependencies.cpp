@@ -1,6 +1,5 @@
 #include "app/dependencies/WindowDependencies.h"
 
-#include "app/map/ReloadMapCommand.h"
 #include "match3/session/bonuses/BuyBonusWindows.h"
 #include "platform/interface/EventSystem.h"
 #include "toolkit/fx/FXBuffer.h"
@@ -17,7 +16,6 @@
 #include "town/windows/system/UserNameWindow.h"
 #include "ui/IMonetizationService.h"
 #include "ui/loading/FadeScreenView.h"
-#include "ui/loading/ISceneIniters.h"
 #include "ui/screens/Screens.h"
 #include "ui/windows/CloseWindowCommand.h"
 #include "ui/windows/OpenWindowCommand.h"
@@ -53,8 +51,6 @@ void BuildWindows(Container& container) {
     container.RegisterSingleton<IShowPopupCommand>();
     container.RegisterSingleton<IMonetizationService>();
     container.RegisterSingleton<IFirstPaymentDiscount>();
-    container.RegisterSingleton<ISceneIniters>();
-    container.RegisterType<IReloadMapCommand, ReloadMapCommand>();
     container.RegisterLazyTemplateObject<IBasicInputGesters, MobileBasicInputGesters>(
         "MobileBasicInputGesters", "MobileBasicInputGesters", std::numeric_limits<int>::max());
 }

@@ -6,10 +6,10 @@
 #include "data/state/UserDataContainer.h"
 #include "data/town/BuildingsContainer.h"
 #include "framework/localization/LocalizationContainer.h"
-#include "framework/scenes/LoadSceneCommands.h"
 #include "match3/session/LoyaltyFlagsController.h"
 #include "toolkit/RenderTexturesContainer.h"
 #include "toolkit/audio/AudioCommands.h"
+#include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
 

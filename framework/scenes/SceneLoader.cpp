@@ -46,6 +46,8 @@ Task<> SceneLoader::LoadingProcess(SceneType sceneType) {
     Log().Info(Format("LoadingProcess sceneType {0}", EnumName(sceneType)));
     SceneOperation operation = Scenes::Load(EnumName(sceneType), _loadSceneMode);
     operation.HoldActivation();
+    _loadSceneOperation = operation;
+    _initerError = nullptr;
     _progress = 0;
     while (operation.Progress() < ReadyToActivate) {
         _progress = operation.Progress();
@@ -57,6 +59,18 @@ Task<> SceneLoader::LoadingProcess(SceneType sceneType) {
     operation.AllowActivation();
     PrevSceneType = CurrentSceneType;
     CurrentSceneType = _loadingScene;
+}
+
+Task<> SceneLoader::Installation() {
+    try {
+        co_await SceneOperation(_loadSceneOperation.value());
+    } catch (...) {
+        CurrentSceneType = PrevSceneType;
+        _leaving = nullptr;
+        _sceneInitializer = nullptr;
+        throw;
+    }
+    if (_initerError) std::rethrow_exception(std::exchange(_initerError, nullptr));
 }
 
 void SceneLoader::OnActiveSceneChanged(Scene& from, Scene& to) {
@@ -74,11 +88,17 @@ void SceneLoader::OnSceneChanged() {
                       NameOf(_sceneInitializer)));
     FirstError errors; // whoever stands still during a load hears of its end in any case
     errors.Try([] { DIContainerShell::Container().ReleaseUnused(); }); // of the scene that has ended
-    if (auto initer = std::exchange(_sceneInitializer, nullptr))
-        errors.Try([&] { SceneObject::Create(NameOf(initer)).Add<SceneIniterObject>().SetIniter(initer); });
+    if (auto initer = std::exchange(_sceneInitializer, nullptr)) errors.Try([&] { Install(initer); });
     _progress = 0;
     errors.Try([&] { EventsBus::Publish(LoadSceneEvent{_loadingScene, true}); });
     errors.Throw();
+}
+
+void SceneLoader::Install(const std::shared_ptr<ISceneIniter>& initer) try {
+    SceneObject::Create(NameOf(initer)).Add<SceneIniterObject>().SetIniter(initer);
+} catch (...) {
+    _initerError = std::current_exception();
+    throw;
 }
 
 Task<> SceneLoader::PreloadSceneSilently(SceneType sceneType) {

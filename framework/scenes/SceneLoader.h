@@ -25,6 +25,9 @@ public:
     /// host.
     Task<> LoadSceneAsync(SceneType sceneType, std::shared_ptr<ISceneIniter> sceneInitializer,
                           LoadMode mode = LoadMode::Single);
+    /// Follows that: ends once the scene is there and its initer awake, and throws what went wrong with
+    /// either. A scene that couldn't be built leaves the former one the current.
+    Task<> Installation();
     /// Loads a scene beside the current one, which stays active.
     Task<> PreloadSceneSilently(SceneType sceneType);
     /// Unloads the current scene and installs the initer in the preloaded one; nothing happens when there is
@@ -49,12 +52,14 @@ private:
     void OnActiveSceneChanged(Scene& from, Scene& to);
     void OnSceneLoaded(Scene& scene, LoadMode mode);
     void OnSceneChanged();
+    void Install(const std::shared_ptr<ISceneIniter>& initer);
 
     SceneType _loadingScene = SceneType::None;
     std::shared_ptr<ISceneIniter> _sceneInitializer; // until it is installed
     std::shared_ptr<ISceneIniter> _loadedInitializer;
     LoadMode _loadSceneMode = LoadMode::Single;
-    std::optional<SceneOperation> _preloadSceneOperation;
+    std::optional<SceneOperation> _loadSceneOperation, _preloadSceneOperation;
+    std::exception_ptr _initerError;
     float _progress = 0;
     Handle<Scene> _leaving;
     std::vector<Subscription> _notifications;

@@ -1,7 +1,6 @@
 #pragma once
 #include "data/IDataSynchronizationService.h"
 #include "data/progress/Match3Progression.h"
-#include "framework/scenes/LoadSceneCommands.h"
 #include "match3/session/GameController.h"
 #include "match3/session/LevelAnalytics.h"
 #include "match3/session/LevelEvents.h"
@@ -9,6 +8,7 @@
 #include "match3/session/bonuses/BonusControls.h"
 #include "match3/session/hud/GoalsView.h"
 #include "toolkit/audio/AudioCommands.h"
+#include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
 

@@ -12,6 +12,7 @@
 #include "platform/core/GameRun.h"
 #include "platform/interface/Touch.h"
 #include "toolkit/cameras/CamerasContainer.h"
+#include "ui/loading/LoadingScreenViews.h"
 
 namespace Tallow {
 
@@ -41,7 +42,8 @@ GameController& Driver::Session() {
 const QuillEngine::Services& Driver::Board() { return Session().Engine().State(); }
 
 bool Driver::IsPlayable() {
-    return Scenes::Active().Name() == EnumName(SceneType::Match3) && !Session().GameField().IsLocked();
+    return Scenes::Active().Name() == EnumName(SceneType::Match3) && !LoadingScreenViewsRoot::IsCovering() &&
+           !Session().GameField().IsLocked();
 }
 
 bool Driver::IsDecided() { return Board().contexts.game.hasGameResult(); }

@@ -8,6 +8,7 @@
 #include "town/map/MapController.h"
 #include "town/map/buildings/BuildingLevelViews.h"
 #include "town/map/characters/MapCharacter.h"
+#include "ui/loading/LoadingScreenViews.h"
 
 namespace Tallow {
 
@@ -26,6 +27,7 @@ void Driver::OpenTown(int level) {
 }
 
 bool Driver::IsTownFree() {
+    if (LoadingScreenViewsRoot::IsCovering()) return false;
     const auto* town = DIContainerShell::GetMainController<MapController>();
     if (Scenes::Active().Name() != EnumName(SceneType::Map) || !town || !town->LevelEventsDone) return false;
     const auto& input = The<InputSystem>();

@@ -9,6 +9,7 @@
 #include "platform/system/NativeDialog.h"
 #include "toolkit/input/InputSystem.h"
 #include "town/dialogues/DialogueViews.h"
+#include "ui/loading/LoadingScreenViews.h"
 #include "ui/loading/LockScreenView.h"
 
 namespace Tallow {
@@ -40,6 +41,7 @@ std::string DescribeWindows(Driver&) { return Join(Driver::OpenWindows(), " unde
 
 std::string DescribeBlocks(Driver&) {
     std::vector<std::string> blocks;
+    if (LoadingScreenViewsRoot::IsCovering()) blocks.push_back("a loading screen");
     if (LockScreenView::Exists() && LockScreenView::Instance()->IsLocked())
         blocks.push_back("the lock screen");
     if (const auto* input = Scenes::FindComponent<InputSystem>()) {
@@ -107,7 +109,9 @@ void Driver::Await(const std::string& what, const std::function<bool()>& conditi
 
 void Driver::AwaitScene(SceneType scene, double seconds) {
     Await(
-        "the scene " + EnumName(scene), [&] { return Scenes::Active().Name() == EnumName(scene); }, seconds);
+        "the scene " + EnumName(scene),
+        [&] { return Scenes::Active().Name() == EnumName(scene) && !LoadingScreenViewsRoot::IsCovering(); },
+        seconds);
 }
 
 SceneObject& Driver::AwaitShown(const Thing& thing, double seconds) {

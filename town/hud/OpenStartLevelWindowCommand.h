@@ -1,6 +1,6 @@
 #pragma once
 #include "data/progress/Match3Progression.h"
-#include "framework/scenes/LoadSceneCommands.h"
+#include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
 

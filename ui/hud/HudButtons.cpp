@@ -34,8 +34,8 @@ void ExitEventButton::OnCreated() {
 
 void ExitEventButton::Exit() {
     _exitBtn->RemoverListener(Bind(this, &ExitEventButton::Exit));
-    AppScope().Run(LoadSceneCommands->Get<LoadMapSceneCommand>()->ExecuteAsync(
-        Initers->MapAfterGame(AppModel::Level, false)));
+    LoadSceneCommands->Get<LoadMapSceneWithBannerCommand, BuildingType>()->ExecuteAsyncWithData(
+        LevelInfo->Info().BuildingType, Initers->MapAfterGame(AppModel::Level, false));
 }
 
 void InfoEventButton::OnCreated() {

@@ -1,11 +1,12 @@
 #pragma once
 #include "analytics/events/AmplitudeEventsProvider.h"
+#include "data/progress/CurrentLevelInfoContainer.h"
 #include "data/progress/Match3Progression.h"
-#include "framework/scenes/LoadSceneCommands.h"
 #include "platform/core/Clock.h"
 #include "platform/interface/Text.h"
 #include "toolkit/controls/CustomButton.h"
 #include "ui/loading/ISceneIniters.h"
+#include "ui/loading/LoadSceneCommands.h"
 #include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
@@ -35,6 +36,7 @@ private:
     Field<Handle<CustomButton>> _exitBtn{this, "Button"};
     Dependency<LoadSceneCommandsContainer> LoadSceneCommands{this};
     Dependency<ISceneIniters> Initers{this};
+    Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
 };
 
 /// Opens the window that explains the cooking event.

@@ -41,7 +41,8 @@ struct NotificationsTest : PlayTest {
             player.playerData.SetProperty(GamePropertyNames::FullRecoveryTime, now + 3000);
         });
         Start(8);
-        Clock::Pass(std::chrono::duration<double>(then - Clock::UtcNow()).count());
+        Clock::Pass(
+            std::chrono::duration<double>(then + 1ms - Clock::UtcNow()).count()); // never short by rounding
     }
 
     static std::vector<ScheduledNotification> Schedule() { return LocalNotificationScheduler().Scheduled(); }

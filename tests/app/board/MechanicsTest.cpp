@@ -1,12 +1,12 @@
 #include "data/progress/AppModel.h"
 #include "engine/level/LevelText.h"
 #include "engine/rules/Bonuses.h"
-#include "framework/scenes/LoadSceneCommands.h"
 #include "match3/board/MachineCellViews.h"
 #include "match3/session/Match3Initer.h"
 #include "match3/works/WorksFactory.h"
 #include "tests/app/board/PlaybackTest.h"
 #include "tests/engine/rules/RandomLevels.h"
+#include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
 namespace {

@@ -1,7 +1,6 @@
 #include "tests/app/board/PlaybackTest.h"
 
 #include "data/progress/AppModel.h"
-#include "framework/scenes/LoadSceneCommands.h"
 #include "match3/board/DistortionEffect.h"
 #include "match3/board/GameAudioEffects.h"
 #include "match3/board/GameM3Settings.h"
@@ -9,6 +8,7 @@
 #include "match3/session/Match3Initer.h"
 #include "platform/graphics/SpriteRenderer.h"
 #include "toolkit/audio/AudioClipNames.h"
+#include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
 namespace {

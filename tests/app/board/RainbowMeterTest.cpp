@@ -1,9 +1,9 @@
 #include "data/config/DataHolder.h"
 #include "data/config/packs/TutorialsData.h"
-#include "framework/scenes/LoadSceneCommands.h"
 #include "match3/board/SlotViews.h"
 #include "match3/session/Match3Initer.h"
 #include "tests/app/board/PlaybackTest.h"
+#include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
 namespace {

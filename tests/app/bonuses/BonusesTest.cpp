@@ -3,11 +3,11 @@
 #include "data/config/packs/TutorialsData.h"
 #include "data/config/packs/UnlockingBonusesConfig.h"
 #include "data/story/LevelBuilding.h"
-#include "framework/scenes/LoadSceneCommands.h"
 #include "match3/session/Match3Initer.h"
 #include "match3/session/bonuses/BonusControls.h"
 #include "match3/session/bonuses/BuyBonusWindows.h"
 #include "tests/app/board/PlaybackTest.h"
+#include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
 namespace {

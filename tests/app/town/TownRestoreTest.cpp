@@ -2,10 +2,10 @@
 
 #include "app/Application.h"
 #include "data/config/DataHolder.h"
-#include "framework/scenes/LoadSceneCommands.h"
 #include "match3/session/Match3Initer.h"
 #include "town/map/MapController.h"
 #include "town/map/controllers/EpisodeChangesController.h"
+#include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
 

@@ -1,0 +1,17 @@
+#pragma once
+#include "app/map/BaseMapAfterGameIniter.h"
+#include "ui/loading/ISceneIniters.h"
+
+namespace Tallow {
+
+/// The logic of the town, for those who lead the player there.
+class SceneIniters : public ISceneIniters {
+public:
+    Initer MapAfterWelcome() const override { return std::make_shared<BaseMapIniter>(); }
+    Initer MapAfterEntrypoint() const override { return std::make_shared<BaseMapIniter>(); }
+    Initer MapAfterGame(int level, bool success) const override {
+        return std::make_shared<BaseMapAfterGameIniter>(level, success);
+    }
+};
+
+} // namespace Tallow

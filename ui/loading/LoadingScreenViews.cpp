@@ -1,0 +1,96 @@
+#include "ui/loading/LoadingScreenViews.h"
+
+#include "framework/container/DIContainerShell.h"
+#include "framework/core/TaskUtils.h"
+#include "platform/core/Clock.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(BlackLoadingScreenView);
+REGISTER_COMPONENT(LoadingScreenViewWithText);
+REGISTER_COMPONENT(LoadingScreenViewWithProgress);
+REGISTER_COMPONENT(LoadingScreenViewWithBanner);
+REGISTER_COMPONENT(LoadingScreenViewsRoot);
+
+Task<> BaseLoadingScreenView::HideAfter(float seconds) {
+    const Handle<SceneObject> object = &Object();
+    co_await TaskExtensions::DelayInSec(seconds);
+    if (object) object->SetActive(false);
+}
+
+Task<> BlackLoadingScreenView::ShowAwaitable() {
+    Object().SetActive(true);
+    return Fade(0, 1);
+}
+
+Task<> BlackLoadingScreenView::HideAwaitable() {
+    const Handle<SceneObject> object = &Object();
+    co_await Fade(1, 0);
+    if (object) object->SetActive(false);
+}
+
+Task<> BlackLoadingScreenView::Fade(float from, float to) {
+    const Handle<Image> image = *overlay;
+    const float perSecond = speed;
+    for (float progress = 0; progress < 1; co_await NextFrame()) {
+        if (image) image->SetAlpha(std::lerp(from, to, progress));
+        progress += perSecond * Clock::DeltaTime();
+    }
+    if (image) image->SetAlpha(to);
+    co_await NextFrame();
+}
+
+Task<> LoadingScreenViewWithText::ShowAwaitable() {
+    Object().SetActive(true);
+    animator->SetTrigger("In");
+    co_await TaskExtensions::DelayInSec(animator->ClipLength("LoadingScreenViewWithTextIn"));
+}
+
+Task<> LoadingScreenViewWithText::HideAwaitable() {
+    animator->SetTrigger("Out");
+    return HideAfter(animator->ClipLength("LoadingScreenViewWithTextOut"));
+}
+
+Task<> LoadingScreenViewWithProgress::ShowAwaitable() {
+    Object().SetActive(true);
+    animator->Play(*showMapScreen);
+    co_await TaskExtensions::DelayInSec(animator->ClipLength(*showMapScreen));
+}
+
+Task<> LoadingScreenViewWithProgress::HideAwaitable() {
+    animator->Play(*hideMapScreen);
+    return HideAfter(animator->ClipLength(*hideMapScreen));
+}
+
+void LoadingScreenViewWithBanner::OnCreated() { DIContainerShell::BuildUp(*this); }
+
+Task<> LoadingScreenViewWithBanner::ShowAwaitable() {
+    _bannerText->UpdateKey(_bannerText->Key());
+    Object().SetActive(true);
+    _animator->SetTrigger("In");
+    co_await TaskExtensions::DelayInSec(_animator->ClipLength("LoadingScreenViewWithBannerIn"));
+}
+
+Task<> LoadingScreenViewWithBanner::HideAwaitable() {
+    const Handle<LoadingScreenViewWithBanner> self = this;
+    _animator->SetTrigger("Out");
+    co_await HideAfter(_animator->ClipLength("LoadingScreenViewWithBannerOut"));
+    if (self) Assets->ReleaseSprite(_assetReference);
+}
+
+void LoadingScreenViewWithBanner::SetData(std::optional<AssetReference> reference) {
+    if (!reference) return;
+    _assetReference = *reference;
+    Tasks().Run(Assets->LoadSpriteAsync(_assetReference, [this](auto picture) { ShowPicture(picture); }));
+}
+
+void LoadingScreenViewWithBanner::ShowPicture(std::shared_ptr<const Sprite> picture) {
+
+    _banner->SetSprite(std::move(picture));
+}
+
+bool LoadingScreenViewsRoot::IsCovering() {
+    return Exists() && std::ranges::any_of(Instance()->Object().Children(), &SceneObject::IsActive);
+}
+
+} // namespace Tallow
