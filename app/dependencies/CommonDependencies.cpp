@@ -1,3 +1,4 @@
+#include "app/dependencies/AwardDependencies.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/LevelStartDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
@@ -21,6 +22,7 @@ void CommonDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<TooltipController>();
     container.RegisterSingleton<UnlockedBoostersProvider>();
     BuildLevelStart(container);
+    BuildAwards(container);
     BuildTutorialOverlay(container);
 }
 

@@ -1,0 +1,31 @@
+#include "town/awards/screens/CookingEventAwardsScreenView.h"
+
+#include "town/awards/screens/KitchenStage.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(CookingEventAwardsScreenView);
+
+void CookingEventAwardsScreenView::Init() {
+    ItemsAwardScreenView::Init();
+    _boxView->SetViewByIndex(CookingEvent->GetRewardIndex());
+}
+
+Task<> CookingEventAwardsScreenView::ShowingAwaitable() {
+    ShowHazelAndHud(false);
+    LightStage();
+    co_await _boxView->ShowBox();
+    OpenOnTap();
+}
+
+Task<> CookingEventAwardsScreenView::OpenBoxAwaitable() {
+    co_await _boxView->OpenBox();
+    StartSalutes();
+}
+
+void CookingEventAwardsScreenView::OnHidden() {
+    ItemsAwardScreenView::OnHidden();
+    if (!CookingEvent->IsAllLevelsCompleted()) ShowHazelAndHud(true);
+}
+
+} // namespace Tallow
