@@ -1,6 +1,7 @@
 #include "app/dependencies/CharacterDependencies.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
+#include "app/dependencies/StoryDependencies.h"
 #include "app/dependencies/TownDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
 #include "data/progress/Match3LastLevelInfo.h"
@@ -9,6 +10,7 @@
 namespace Tallow {
 
 void MapDependenciesBuilder::Build(Container& container) {
+    BuildStory(container);
     BuildTownMap(container);
     BuildWorldInput(container);
     BuildTownWindows(container);

@@ -5,11 +5,11 @@
 #include "data/resources/LivesUpdater.h"
 #include "data/resources/NewDayController.h"
 #include "data/story/BaseSaveRestoreCommand.h"
-#include "data/story/LevelBuilding.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/scenes/SceneLoader.h"
 #include "town/boosters/LockedBoostersController.h"
 #include "town/dialogues/DialoguesController.h"
+#include "town/events/LevelEventsQueueController.h"
 #include "town/hud/task/LevelTaskController.h"
 #include "town/map/characters/ChracterGreetingsProcessor.h"
 #include "town/map/characters/ShowCharactersController.h"
@@ -79,6 +79,7 @@ void MapFlow::InitServices() {
 }
 
 void MapFlow::AddControllers() {
+    Add<LevelEventsQueueController>();
     Add<MapControlsController>();
     Add<EpisodeChangesController>();
     Add<NightController>();
@@ -93,6 +94,7 @@ void MapFlow::AddControllers() {
     Add<ShowCharactersController>();
     Add<RoadsSwitchingController>();
     Add<ScreenShotController>();
+    Add<LevelEventsInterrupterController>();
     Add<CheckUserNameMapController>();
 }
 
@@ -101,10 +103,6 @@ void MapFlow::RestoreTown() {
     Step(&DecorationController::Init);
     const int level = The<IMapProgression>()->GetCurrentLevel();
     Guarded("Restoring the town", [&] { The<ISaveRestoreCommand>()->Execute(level); });
-
-    const OnLevelOpenedData opening = LevelBuilding::OpeningOf(level);
-    The<CurrentLevelInfoContainerWrapper>()->SetInfo({opening.BuildingType, opening.LevelType, level});
-    The<MainCharacterDialoguesContainer>()->Init(LevelBuilding::TapLinesOf(level));
 }
 
 Task<> MapFlow::ResetGirlAndCamera() {
@@ -117,15 +115,19 @@ Task<> MapFlow::ResetGirlAndCamera() {
 }
 
 Task<> MapFlow::StartAwaitable() {
-    EventsBus::Publish(ShowHudEvent{false});
     try {
         if (const auto greetings = _greetings) co_await greetings->StartAwaitable();
     } catch (...) {
         ReportError(std::current_exception(), "The greeting");
     }
-    EventsBus::Publish(ShowHudEvent{true});
+    const auto levelEvents = _root->GetController<LevelEventsQueueController>().Result();
+    _startQueue = QueueRunnersFactory().Build({levelEvents}, [this] { OnQueueExecuted(); });
+    _startQueue->Run();
+}
+
+void MapFlow::OnQueueExecuted() {
+    Guarded("Showing a window that has waited", [] { EventsBus::Publish(TryShowWindowEvent{}); });
     EventsBus::Publish(DialogueCompletionEvent{});
-    EventsBus::Publish(LevelEventsDoneEvent{});
 }
 
 } // namespace Tallow

@@ -3,6 +3,7 @@
 
 namespace Tallow {
 
+class BaseQueueRunner;
 class ChracterGreetingsProcessor;
 
 /// Puts a map's scene together.
@@ -24,6 +25,7 @@ public:
     Task<> StartAwaitable() override;
     void Dispose() override {
         _tasks.Clear();
+        _startQueue = nullptr;
         _greetings = nullptr;
     }
 
@@ -33,12 +35,15 @@ private:
     void AddControllers();
     void RestoreTown();
     Task<> ResetGirlAndCamera();
+    /// After the last level event, and before the controllers hear of it.
+    void OnQueueExecuted();
 
     template <class Controller, class... Data>
     void Add(Data... data);
 
     BaseController* _root = nullptr;
     std::shared_ptr<ChracterGreetingsProcessor> _greetings;
+    std::shared_ptr<BaseQueueRunner> _startQueue;
     TaskScope _tasks;
 };
 

@@ -23,6 +23,14 @@ public:
     }
     int Int(size_t place) const { return CommonExtensions::ToInt((*this)[place]); }
     float Float(size_t place) const { return CommonExtensions::ToFloat((*this)[place]); }
+    /// None for one that is missing or no number.
+    std::optional<float> TryFloat(size_t place) const {
+        try {
+            return Float(place);
+        } catch (const FormatError&) {
+            return std::nullopt;
+        }
+    }
     bool Bool(size_t place) const { return CommonExtensions::ToBool((*this)[place]); }
     SerializedVector2 Vector(size_t place) const { return {Float(place), Float(place + 1)}; }
     /// "100|20|Far,120|30|Close", or nothing.

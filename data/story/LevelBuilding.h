@@ -13,8 +13,6 @@ public:
     BuildingType GetBuildingType() const override;
     /// Whose level it is, and how hard. Beyond the end of the story the last one holds.
     static OnLevelOpenedData OpeningOf(int level);
-    /// What the girl says at that level when she is tapped; likewise.
-    static std::vector<DialogueData> TapLinesOf(int level);
 };
 
 } // namespace Tallow

@@ -112,6 +112,7 @@ void Driver::Start(int level) {
 
 void Driver::EndRun() {
     _isRunning = false;
+    _hush.End();
     Application::Quit();
     Window::Close();
     Touch::Reset();

@@ -188,7 +188,8 @@ public:
     std::vector<QuillEngine::Index2D> ChooseBonus(QuillEngine::BonusType bonus);
 
     // The town: DriverTown.cpp
-    /// Starts the game straight into the town of the saved player, and waits until it is free.
+    /// Starts the game straight into the town of the saved player, and waits until it is free. The level
+    /// events show nothing until the game is quit.
     void OpenTown();
     /// The same as at a second visit of that level.
     void OpenTown(int level);
@@ -204,6 +205,12 @@ public:
     /// Looks at it, and taps it.
     void TapBuilding(BuildingType building);
 
+    // The story: DriverStory.cpp
+    /// Starts the game straight into the town of the saved player, whose level events then run.
+    void EnterTown();
+    /// Reads, closes and taps whatever the level events show, until the town is free or left; or until that.
+    void PlayThroughTown(const std::function<bool()>& until = {}, double seconds = 120);
+
     /// Seconds that a wait lasts unless it says otherwise.
     static constexpr double Patience = 30;
 
@@ -214,6 +221,7 @@ protected:
 private:
     void Launch(const std::function<void()>& start);
     void EndRun();
+    void HushStory();
     std::vector<SceneObject*> Candidates(const Thing& thing);
     /// Waits until exactly one of them can be touched, and tells where.
     glm::vec2 Aim(const std::string& what, const std::function<std::vector<SceneObject*>()>& candidates);
@@ -231,6 +239,7 @@ private:
     std::deque<std::string> _diary;
     std::vector<std::string> _addresses, _stepsToBreak;
     std::vector<Subscription> _listening;
+    Subscription _hush;
     std::unique_ptr<TestSandbox> _sandbox;
 };
 

@@ -14,6 +14,7 @@ namespace Tallow {
 
 void Driver::OpenTown() {
     Note("Open the town");
+    HushStory();
     Launch([] { Application::ShowTown({}); });
     AwaitTown();
     AwaitHazel();
@@ -21,6 +22,7 @@ void Driver::OpenTown() {
 
 void Driver::OpenTown(int level) {
     Note(Format("Open the town of level {0}", level));
+    HushStory();
     Launch([&] { Application::ShowTown(level); });
     AwaitTown();
     AwaitHazel();

@@ -1,0 +1,9 @@
+#pragma once
+#include "framework/container/Container.h"
+
+namespace Tallow {
+
+/// The town's queue of level events, with the rows of the story itself. It comes before whoever adds rows.
+void BuildStory(Container& container);
+
+} // namespace Tallow

@@ -1,0 +1,90 @@
+#include "app/Application.h"
+#include "framework/core/RunningStep.h"
+#include "platform/graphics/Window.h"
+#include "platform/interface/InputField.h"
+#include "platform/scene/Scenes.h"
+#include "tests/driver/Driver.h"
+#include "toolkit/controls/CustomButton.h"
+#include "town/dialogues/DialogueViews.h"
+#include "ui/windows/BaseWindowView.h"
+#include "ui/windows/WindowsController.h"
+
+namespace Tallow {
+
+namespace {
+
+/// Taps the first of them that a finger can reach.
+bool TapAny(Driver& driver, const std::vector<SceneObject*>& things) {
+    for (SceneObject* thing : things)
+        if (const Sight::Reach reach = Sight::ReachOf(*thing); reach.Obstacle.empty()) {
+            driver.TapAt(reach.Point);
+            return true;
+        }
+    return false;
+}
+
+/// Closes the top window by its cross, else by its first button; before that it fills an empty field.
+bool AnswerWindow(Driver& driver) {
+    const WindowsController* windows = WindowsController::Current();
+    for (BaseWindowView* view : Scenes::FindComponents<BaseWindowView>()) {
+        if (!view->IsOpen() || !view->Model() || view->Model() != windows->GetTopWindow().get()) continue;
+        std::vector<SceneObject*> buttons;
+        if (auto* field = view->Object().GetInChildren<InputField>()) {
+            if (field->Value().empty()) driver.Type(*field, "Robin");
+        } else if (SceneObject* cross = view->Object().Find("Frame/Close")) {
+            buttons.push_back(cross);
+        }
+        for (auto* button : view->Object().GetAllInChildren<CustomButton>())
+            if (button->Object().Name() != "Close") buttons.push_back(&button->Object());
+        return TapAny(driver, buttons);
+    }
+    return false;
+}
+
+/// For what a tap anywhere moves on.
+template <class View>
+bool AnswerByTap(Driver& driver) {
+    if (!Scenes::FindComponent<View>()) return false;
+    driver.TapAt(glm::vec2(Window::Size()) * glm::vec2(0.5f, 0.9f));
+    return true;
+}
+
+/// What the town may put before the player, and how he gets past it. Each tells whether it has acted; the
+/// first that does counts. A window that the first row can't close gets a row of its own above it.
+constexpr bool (*StoryAnswers[])(Driver&) = {
+    AnswerWindow,
+    AnswerByTap<BaseDialogueView>,
+};
+
+} // namespace
+
+void Driver::EnterTown() {
+    Note("Enter the town");
+    Launch([] { Application::ShowTown({}); });
+    AwaitScene(SceneType::Map);
+}
+
+void Driver::PlayThroughTown(const std::function<bool()>& until, double seconds) {
+    constexpr double Glance = 0.2;
+    Note("Play through the town");
+    AwaitScene(SceneType::Map);
+    const auto isOver = [&] {
+        return until ? until() : Scenes::Active().Name() != EnumName(SceneType::Map) || IsTownFree();
+    };
+    for (double played = 0; !isOver() && !PlayUntil(isOver, Glance); played += Glance) {
+        if (played > seconds) Fail("The town's events don't come to an end");
+        if (WindowsController::Current())
+            std::ranges::any_of(StoryAnswers, [&](auto answer) { return answer(*this); });
+    }
+}
+
+void Driver::HushStory() {
+    _hush = RunningStep::Begins().Subscribe([](const std::string& step) {
+        static const std::set<std::string> silent{
+            "BaseSortableQueueRunner", "OnLevelOpenedLevelEventProcessor", "LevelDetailsEventProcessor"};
+        if (!silent.contains(step) && std::ranges::count(RunningStep::All(), "BaseSortableQueueRunner") > 0)
+            throw CancelledError();
+    });
+}
+
+} // namespace Tallow

@@ -1,0 +1,44 @@
+#include "town/events/LevelProcessors.h"
+
+#include "toolkit/input/InputSystem.h"
+#include "town/hud/task/LevelTaskController.h"
+#include "ui/hud/HudEvents.h"
+
+namespace Tallow {
+
+void OnLevelOpenedLevelEventProcessor::OnInit(const DataFields& fields) {
+    LevelInfo->SetAdditionalInfo({});
+    try {
+        LevelInfo->SetInfo({fields.Enum<BuildingType>(1), fields.Enum<LevelType>(0), currentLevel});
+    } catch (...) { // the play button still has to lead to this level
+        LevelInfo->SetInfo({BuildingType::Gardenbed, LevelType::Default, currentLevel});
+        throw;
+    }
+}
+
+void LevelDetailsEventProcessor::OnInit(const DataFields& fields) {
+    _contentType = fields.Enum<LevelWindowContentType>(0);
+    LevelInfo->SetAdditionalInfo({});
+}
+
+Task<> LevelDetailsEventProcessor::ExecuteView() {
+    LevelInfo->SetAdditionalInfo({_contentType, data.ImageName});
+    co_return;
+}
+
+Task<> UnlockInterfaceLevelEventProcessor::ExecuteView() {
+    EventsBus::Publish(ShowHudEvent{true});
+    EventsBus::Publish(BlockInputClickEvent{false});
+    EventsBus::Publish(BlockInputMovementEvent{false});
+    co_return;
+}
+
+Task<> ShowLevelTaskEventProcessor::ExecuteView() { co_return EventsBus::Publish(ShowLevelTaskEvent{}); }
+
+void SendTutorAnalyticsEventProcessor::OnInit(const DataFields& fields) {
+    if (fields.Count() < 2) throw ArgumentError("wrong parameters from tutorial event");
+    _step = fields.Int(0);
+    _reason = fields[1];
+}
+
+} // namespace Tallow

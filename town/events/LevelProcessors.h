@@ -1,0 +1,46 @@
+#pragma once
+#include "analytics/events/AllAnalytics.h"
+#include "data/progress/CurrentLevelInfoContainer.h"
+#include "town/events/BaseLevelEventProcessor.h"
+
+/// The level events that make the town ready for the next level.
+namespace Tallow {
+
+/// "Hard/Mill": tells the town how hard the level is and whose it is, as soon as the queue is built.
+class OnLevelOpenedLevelEventProcessor : public BaseLevelEventProcessor {
+    void OnInit(const DataFields& fields) override;
+    Task<> ExecuteView() override { co_return; }
+
+    Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
+};
+
+/// "NewDecoration": tells what the level promises.
+class LevelDetailsEventProcessor : public BaseLevelEventProcessor {
+    void OnInit(const DataFields& fields) override;
+    Task<> ExecuteView() override;
+
+    Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
+    LevelWindowContentType _contentType{};
+};
+
+/// Gives the player HUD and town back while the queue goes on.
+class UnlockInterfaceLevelEventProcessor : public BaseLevelEventProcessor {
+    Task<> ExecuteView() override;
+};
+
+/// Lets the level's task pop up, and doesn't wait for it.
+class ShowLevelTaskEventProcessor : public BaseLevelEventProcessor {
+    Task<> ExecuteView() override;
+};
+
+/// "3/start": reports a step of the tutorial.
+class SendTutorAnalyticsEventProcessor : public BaseLevelEventProcessor {
+    void OnInit(const DataFields& fields) override;
+    Task<> ExecuteView() override { co_return Analytics->LogTutorialEvent(_step, _reason); }
+
+    Dependency<AllAnalytics> Analytics{this};
+    int _step = 0;
+    std::string _reason;
+};
+
+} // namespace Tallow
