@@ -58,6 +58,7 @@ TEST_F(HazelTest, TappedSheSpeaksAndNeverRepeatsHerself) {
         PlayFor(0.5);
         ASSERT_EQ(int(Said.size()), tap + 1);
         EXPECT_TRUE(Reads(LocalizationExtensions::Localize(Said.back())));
+        PlayFor(4.5); // she lets nobody cut her short with another question
     }
     EXPECT_EQ(std::ranges::adjacent_find(Said), Said.end());
 

@@ -34,8 +34,8 @@ TEST_F(HudTest, ItIsShownWhenTheLastRequestToHideIsTakenBack) {
     OpenTown(3);
     EXPECT_TRUE(IsHudThere());
     EventsBus::Publish(ShowHudEvent{true}); // nobody can save up such requests
-    EventsBus::Publish(LevelEventExecutingEvent{});
-    EventsBus::Publish(LevelEventExecutingEvent{}); // only the first counts
+    EventsBus::Publish(ShowHudEvent{false});
+    EventsBus::Publish(LevelEventExecutingEvent{}); // only the first of a visit counts
     EventsBus::Publish(AwardGivingEvent{});
     EventsBus::Publish(ShowHudEvent{true});
     EXPECT_FALSE(IsHudThere());
