@@ -3,8 +3,10 @@
 #include "app/dependencies/LevelStartDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "data/progress/UnlockedBoostersProvider.h"
+#include "data/town/SupportBuildingModificationDataGetter.h"
 #include "framework/timers/TimerModels.h"
 #include "framework/timers/TimerViews.h"
+#include "match3/session/awards/AwardsModificators.h"
 #include "match3/session/tutorial/TutorialController.h"
 #include "toolkit/controls/RootContainer.h"
 #include "toolkit/skeletons/SkeletonAnimationPlayOnceCommand.h"
@@ -23,6 +25,8 @@ void CommonDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<UnlockedBoostersProvider>();
     BuildLevelStart(container);
     BuildAwards(container);
+    container.RegisterSingleton<SupportBuildingModificationDataGetter>();
+    container.RegisterSingleton<AwardsModificatorFactory>();
     BuildTutorialOverlay(container);
 }
 

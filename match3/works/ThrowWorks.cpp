@@ -19,11 +19,17 @@ Task<> AddRainbowWork::Throw() {
     AddSlotViewWithAppear(_slot);
 }
 
+/// The throws follow each other ever faster.
+static float PauseBeforeThrow(size_t thrown) {
+    constexpr float Haste = 0.88f, Least = 0.05f;
+    return std::max(GameM3Settings::FinalBlastDelay * std::pow(Haste, float(thrown - 1)), Least);
+}
+
 Task<> FinalBlastWork::ThrowAll() {
     auto data = DataHolder::Instance().TryGetData<FinalBlastData>();
     std::vector<Task<>> throws;
     for (const auto& slot : _slots) {
-        if (!throws.empty() && !GoalsView->IsSkipped) co_await Seconds(GameM3Settings::FinalBlastDelay);
+        if (!throws.empty() && !GoalsView->IsSkipped) co_await Seconds(PauseBeforeThrow(throws.size()));
         GoalsView->Decrement(data ? data->MoveToBoosterRatio : 0);
         throws.push_back(Throw(slot));
     }

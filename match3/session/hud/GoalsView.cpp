@@ -139,6 +139,11 @@ void GoalsView::OnMove(int movesLeft) {
     Moves().UpdateValue(movesLeft);
 }
 
+void GoalsView::SwitchToCoin() {
+    goalsRoot->SetActive(false);
+    coinGoalView->Object().SetActive(true);
+}
+
 std::optional<glm::vec3> GoalsView::GetGoalPosition(GameMode mode, int id) const {
     GoalInfoView* goal = Find(mode, id);
     return goal ? std::optional(goal->IconPosition()) : std::nullopt;

@@ -3,6 +3,7 @@
 #include "match3/board/FieldSizeController.h"
 #include "match3/board/IGameWorkedGameFieldView.h"
 #include "match3/session/hud/BonusesProvider.h"
+#include "match3/session/hud/CoinGoalView.h"
 #include "match3/session/hud/GoalInfoView.h"
 #include "match3/session/hud/MovesCountView.h"
 #include "platform/scene/Template.h"
@@ -47,6 +48,11 @@ public:
     void Decrement(int count) { Moves().Decrement(count); }
     MovesCountView& Moves() { return *moves.Value; }
 
+    /// The level is won: its coins take the place of the goals.
+    void SwitchToCoin();
+    void OnCoinCollected(int count) { coinGoalView->Increment(count); }
+    glm::vec3 CoinGoalPosition() const { return goalIconRootImage->Position(); }
+
     /// Where the icon of a goal is, in the interface; none without such a goal.
     std::optional<glm::vec3> GetGoalPosition(GameMode mode, int id) const;
     void SetFieldPosition(const glm::vec3& position) { _fieldPosition = position; }
@@ -79,7 +85,8 @@ private:
     Field<TemplateOf<SceneObject>> appleCollectTemplate{this, "AppleCollectTemplate"},
         trailRoseObject{this, "TrailRoseObject"};
     Field<TemplateOf<GoalInfoView>> infoView{this, "InfoView"};
-    Field<Handle<SceneObject>> goalsRoot{this, "GoalsRoot"};
+    Field<Handle<SceneObject>> goalsRoot{this, "GoalsRoot"}, goalIconRootImage{this, "GoalIconRootImage"};
+    Field<Handle<CoinGoalView>> coinGoalView{this, "CoinGoalView"};
     Field<Handle<MovesCountView>> moves{this, "Moves"};
 
     Handle<IGameWorkedGameFieldView> _field;
