@@ -5,6 +5,7 @@
 #include <glm/gtc/constants.hpp>
 
 #include <cmath>
+#include <sstream>
 
 namespace Tallow::Art {
 
@@ -124,6 +125,8 @@ json::object CookModel(const Model& model, Atlas& atlas) {
 
     portrait.shadow.reset(); // in a window it would push the thing itself aside
     atlas.Add(model.name, portrait.Whole(LargestPicture).picture, {{"alone", true}});
+    std::istringstream otherNames(model.otherNames);
+    for (std::string name; std::getline(otherNames, name, ',');) atlas.AddName(name, model.name);
 
     json::object result{{"children", std::move(assembly.children)}};
     if (!model.base.empty()) result["extends"] = model.base;

@@ -43,6 +43,7 @@ struct Model {
     std::string base;      // the template that its own extends
     std::string pieceBase; // how the paths of those that its pieces extend begin
     std::vector<Piece> pieces = {};
+    std::string otherNames = {}; // of its whole picture, with commas between
 };
 
 } // namespace Tallow::Art

@@ -164,6 +164,7 @@ Model Modeller::Build(const std::string& name) {
     Frame frame;
     Arguments arguments(line, _values, frame.dice, 1);
     _model = {ModelKinds.at(line.command), name, arguments.Text("as"), arguments.Text("pieces")};
+    _model.otherNames = arguments.Text("also");
     if (_model.pieceBase.empty())
         _model.pieceBase = _model.kind == Model::Kind::Stage ? "Map/Pieces/" : "Map/Pieces/Prop";
     frame.Apply(arguments);
