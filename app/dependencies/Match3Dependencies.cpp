@@ -1,12 +1,12 @@
 #include "app/dependencies/BonusDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
+#include "app/dependencies/SessionDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
 #include "match3/board/BoardShapes.h"
 #include "match3/board/ConveyorMover.h"
 #include "match3/board/FieldSizeController.h"
 #include "match3/board/HighlightShapeCommand.h"
 #include "match3/board/ViewFactories.h"
-#include "match3/session/GameAchievementsLogger.h"
 #include "match3/session/GameBack.h"
 #include "match3/session/GameFieldCenterPosition.h"
 #include "match3/session/GameStateListener.h"
@@ -33,6 +33,7 @@ void Match3DependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<IWindowsWarmUpContainer, Match3WindowsWarmUpContainer>();
     BuildSceneWindows(container);
     BuildBonuses(container);
+    BuildLevelSession(container);
     container.RegisterSingleton<GameController>();
     container.RegisterType<IReportedState>([&container] { return container.Resolve<GameController>(); },
                                            "m3log");
@@ -41,7 +42,6 @@ void Match3DependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<GameStateListener>();
     container.RegisterSingleton<M3GameDetails>();
     container.RegisterSingleton<LevelStatsProvider>();
-    container.RegisterSingleton<GameAchievementsLogger>();
     container.RegisterSingleton<BoosterUseDataLogger>();
     container.RegisterSingleton<BonusUsedLogger>();
     container.RegisterSingleton<LevelMatchesLogger>();

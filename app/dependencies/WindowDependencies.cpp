@@ -1,6 +1,9 @@
 #include "app/dependencies/WindowDependencies.h"
 
 #include "match3/session/bonuses/BuyBonusWindows.h"
+#include "match3/session/leaving/ExitWindow.h"
+#include "match3/session/leaving/GameFailedWindow.h"
+#include "match3/session/leaving/PurchaseMovesWindow.h"
 #include "platform/interface/EventSystem.h"
 #include "toolkit/fx/FXBuffer.h"
 #include "toolkit/fx/NightRenderer.h"
@@ -32,9 +35,12 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<BuyBonusOfferWindowModel>();
     windows->Register<BuyBonusWindowModel>();
     windows->Register<EnableNotificationWindowModel>();
+    windows->Register<ExitWindowModel>();
     windows->Register<LocalizationWindowModel>();
+    windows->Register<M3FailedWindowModel>();
     windows->Register<MessageBoxWindowModel>();
     windows->Register<NoConnectionWindowModel>();
+    windows->Register<PurchaseMovesWindowModel>();
     windows->Register<ReinstallAppWindowModel>();
     windows->Register<SoonWindowModel>();
     windows->Register<SyncWindowModel>();

@@ -75,19 +75,23 @@ Task<> PlayerPath::MeetServerAndGo() {
 
 void PlayerPath::Go() try {
     DIContainerShell::BuildUp(*this);
+    if (Level) MovePlayerTo(*Level);
     if (Destination == SceneType::Map) return OpenTown();
-    auto initer = std::make_shared<Match3Initer>(LevelStart::Of(Level.value_or(Progression->GetLastLevel())));
+    const LevelStart start = LevelStart::Of(Progression->GetLastLevel());
+    LevelInfo->SetInfo({start.Building, start.LevelType, start.Level});
+    auto initer = std::make_shared<Match3Initer>(start);
     AppScope().Run(LoadSceneCommands->Get<LoadMatch3SceneCommand>()->ExecuteAsync(initer));
 } catch (...) {
     Application::GiveUp(std::current_exception());
 }
 
+void PlayerPath::MovePlayerTo(int level) {
+    UserDataContainer->playerData.SetProperty(GamePropertyNames::Level, level);
+    UserDataContainer->playerData.SetProperty(GamePropertyNames::LastPlayerOpenedLevel, level);
+    UserDataContainer->decorationSkinsData.Migrate(level);
+}
+
 void PlayerPath::OpenTown() {
-    if (Level) {
-        UserDataContainer->playerData.SetProperty(GamePropertyNames::Level, *Level);
-        UserDataContainer->playerData.SetProperty(GamePropertyNames::LastPlayerOpenedLevel, *Level);
-        UserDataContainer->decorationSkinsData.Migrate(*Level);
-    }
     auto initer = std::make_shared<BaseMapIniter>();
     AppScope().Run(LoadSceneCommands->Get<LoadMapSceneCommand>()->ExecuteAsync(initer));
 }

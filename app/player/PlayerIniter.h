@@ -1,6 +1,7 @@
 #pragma once
 #include "analytics/PlayerEventsReporter.h"
 #include "analytics/notifications/NotificationController.h"
+#include "data/progress/CurrentLevelInfoContainer.h"
 #include "data/progress/LevelProvider.h"
 #include "data/progress/Match3Progression.h"
 #include "data/state/UserDataContainer.h"
@@ -46,11 +47,13 @@ public:
 private:
     Task<> MeetServerAndGo();
     void Go();
+    void MovePlayerTo(int level);
     void OpenTown();
 
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<LoadSceneCommandsContainer> LoadSceneCommands{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
+    Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
 };
 
 } // namespace Tallow

@@ -54,7 +54,7 @@ int main(int count, char** arguments) try {
         return 0;
     }
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // what loading a picture needs for a moment goes back to the system
-    if (line.Town) UseThrowawayDataFolder();
+    if (line.Town || line.Level) UseThrowawayDataFolder();
     RequireDataFolder();
     SetUpLog();
     Preferences::Reload(); // a file that can't be opened ends the start here

@@ -148,6 +148,10 @@ BOOST_DESCRIBE_STRUCT(MovedStep, (), (Price, Content))
 
 struct PurchasedMovesConfig {
     std::vector<MovedStep> ContentSteps;
+
+    /// Steps count from 1.
+    const MovedStep& GetContent(int step) const { return ContentSteps.at(size_t(step - 1)); }
+    bool IsResetSteps(int step) const { return step > int(ContentSteps.size()); }
 };
 BOOST_DESCRIBE_STRUCT(PurchasedMovesConfig, (), (ContentSteps))
 

@@ -1,12 +1,13 @@
 #pragma once
 #include "engine/model/Enumerations.h"
-#include "platform/core/Json.h"
-#include "platform/core/Text.h"
+
+#include <optional>
 
 namespace Tallow::AdvantageExtention {
 
-/// The cells that an advantage acts on: a board without them has no use for it.
-inline QuillEngine::CellType GetCellType(QuillEngine::AdvantageType advantage) {
+/// The cells that an advantage acts on: a board without them has no use for it. None for one that
+/// does nothing on a board.
+inline std::optional<QuillEngine::CellType> GetCellType(QuillEngine::AdvantageType advantage) {
     using enum QuillEngine::AdvantageType;
     switch (advantage) {
     case Pumpkin: return QuillEngine::CellType::Grass;
@@ -14,7 +15,7 @@ inline QuillEngine::CellType GetCellType(QuillEngine::AdvantageType advantage) {
     case Deer: return QuillEngine::CellType::Straw;
     case Hawk: return QuillEngine::CellType::Mouse;
     case Sakura: return QuillEngine::CellType::Liana;
-    default: throw ArgumentError(Format("Can't get cellType for advantage {0}", EnumName(advantage)));
+    default: return {};
     }
 }
 

@@ -4,6 +4,7 @@
 #include "framework/core/ServerTime.h"
 #include "framework/events/EventsBus.h"
 #include "match3/session/Match3Initer.h"
+#include "match3/session/leaving/LeavingWindowsData.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Waits.h"
 #include "toolkit/GameplaySettings.h"
@@ -18,6 +19,7 @@ void GameStateListener::OnGameStarted() {
     if (GameplaySettings::IsSoundOn()) Audio->Execute<SetFieldSoundVolumeCommand>(1.f);
     _sceneStartTime = ServerTime::ToUnixTimeSeconds();
     Analytics->InitializeRecorders();
+    _events.push_back(GoalsView->OnCounted.Subscribe([this] { Analytics->OnGoalCounted(); }));
     ListenTo(GameController->EventsAggregator());
     _events.push_back(EventsBus::Listen<LevelFinishedEvent>(Bind(this, &GameStateListener::OnLevelFinished)));
 }
@@ -75,21 +77,36 @@ void GameStateListener::OnAddMove(int count) {
 }
 
 void GameStateListener::OnLevelFinished(const LevelFinishedEvent& e) {
-    if (_ending.IsEmpty()) _ending.Run(OnLevelFinishedEventAsync(e));
+    if (!_ending.IsEmpty()) return;
+    Log().Info("OnLevelFinishedEventAsync");
+    GoalsView->Moves().ResetTriggers();
+    if (e.FinishType == LevelFinishedEvent::Exit) return OnExit();
+    bool isWon = e.FinishType == LevelFinishedEvent::Win;
+    Guarded("The offers at a level's end",
+            [&] { OfferTriggers->CheckStartBundleTriggers(isWon, AppModel::Level); });
+    Analytics->OnDecided();
+    isWon ? _ending.Run(OnLevelFinishedEventAsync(e)) : ShowPurchaseMovesWindow();
+}
+
+void GameStateListener::OnExit() {
+    GameController->GameField().Pause(); // what is still falling mustn't decide a level that was given up
+    Synchronization->StartSynchronization();
+}
+
+void GameStateListener::ShowPurchaseMovesWindow() {
+    if (SituationalOffers->IsCanRecalculateValues()) SituationalOffers->CalculateValues();
+    ++UserDataContainer->offers.CountShowPurchased;
+    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::LevelFail);
+    OpenWindowCommand->Execute<PurchaseMovesWindowModel>({});
 }
 
 Task<> GameStateListener::OnLevelFinishedEventAsync(LevelFinishedEvent e) {
-    Log().Info("OnLevelFinishedEventAsync");
-    GoalsView->Moves().ResetTriggers();
-    if (e.FinishType == LevelFinishedEvent::Exit) co_return Synchronization->StartSynchronization();
-    Analytics->OnDecided();
-    e.FinishType == LevelFinishedEvent::Win ? BonusesProvider->LockForGood() : BonusesProvider->Lock();
+    BonusesProvider->LockForGood();
     co_await NextFrame(); // lives and attempts hear of the end first
 
-    bool isWon = e.FinishType == LevelFinishedEvent::Win;
-    Guarded("The end of a level", [&] { isWon ? Win() : Lose(); });
+    Guarded("The end of a level", [&] { Win(); });
     co_await Seconds(FarewellSeconds);
-    auto next = std::make_shared<Match3Initer>(LevelStart::Of(AppModel::Level + (isWon ? 1 : 0)));
+    auto next = std::make_shared<Match3Initer>(LevelStart::Of(AppModel::Level + 1));
     co_await LoadSceneCommands->Get<LoadMatch3SceneCommand>()->ExecuteAsync(next);
 }
 
@@ -99,11 +116,6 @@ void GameStateListener::Win() {
     Progression->OnLevelCompleted();
     Synchronization->StartSynchronization();
     EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::Match3LevelEnd);
-}
-
-void GameStateListener::Lose() {
-    Progression->OnLevelFailed();
-    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::LevelFail);
 }
 
 void GameStateListener::Dispose() {

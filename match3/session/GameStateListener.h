@@ -2,11 +2,13 @@
 #include "data/IDataSynchronizationService.h"
 #include "data/progress/Match3Progression.h"
 #include "match3/session/GameController.h"
+#include "match3/session/IOfferTriggers.h"
 #include "match3/session/LevelAnalytics.h"
 #include "match3/session/LevelEvents.h"
 #include "match3/session/LevelStatsProvider.h"
 #include "match3/session/bonuses/BonusControls.h"
 #include "match3/session/hud/GoalsView.h"
+#include "match3/session/offers/SituationalOfferService.h"
 #include "toolkit/audio/AudioCommands.h"
 #include "ui/loading/LoadSceneCommands.h"
 
@@ -45,6 +47,10 @@ private:
     Dependency<LevelAnalytics> Analytics{this};
     Dependency<Match3LevelsLogger> LevelsLogger{this};
     Dependency<IDataSynchronizationService> Synchronization{this};
+    Dependency<IOfferTriggers> OfferTriggers{this};
+    Dependency<SituationalOfferService> SituationalOffers{this};
+    Dependency<IOpenWindowCommand> OpenWindowCommand{this};
+    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
 
     void ListenTo(QuillEngine::EventsAggregator& events);
     void OnMove(int movesLeft);
@@ -54,7 +60,9 @@ private:
     void OnLevelFinished(const LevelFinishedEvent& e);
     Task<> OnLevelFinishedEventAsync(LevelFinishedEvent e);
     void Win();
-    void Lose();
+    void OnExit();
+    /// The level may yet go on.
+    void ShowPurchaseMovesWindow();
 
     int _sceneStartTime = 0;
     std::vector<Subscription> _events;

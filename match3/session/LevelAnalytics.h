@@ -13,6 +13,7 @@ public:
     void OnSetUp(int seconds);
 
     void OnMove() { Matches->Move(); }
+    void OnGoalCounted() { Matches->EffectiveMatch = true; }
     void OnChipRemoved(SlotType type, int step);
     void OnBonusUsed(BonusType type, int step);
     void OnShuffle(int moves) { Product->LogReshuffleEvent(moves, Levels->ReshuffleNumber()); }

@@ -1,11 +1,15 @@
 #include "match3/session/Match3Initer.h"
 
+#include "data/AdvantageTypeHandler.h"
 #include "data/progress/AppModel.h"
 #include "engine/rules/Rule.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/core/Flow.h"
+#include "framework/core/TaskUtils.h"
 #include "match3/board/GameAudioEffects.h"
 #include "match3/board/HighlightShapeCommand.h"
+#include "match3/session/AdvantageExtention.h"
+#include "match3/session/LevelEventControllers.h"
 #include "match3/session/Match3LivesController.h"
 #include "platform/core/Waits.h"
 #include "platform/graphics/Window.h"
@@ -32,6 +36,7 @@ void Match3Initer::Initialize() {
     GameStateListener->OnGameStarted();
     FieldSizeController->Init();
     GameBack->Init(_start.Building);
+    AmuletsContainer->Init();
     _controller->Start();
     GameController->Start();
     Loyalty->Start();
@@ -46,10 +51,13 @@ void Match3Initer::BuildControllers() {
     _controller->AddController(CreateController->Create<WindowsController>())
         .AddController(CreateController->Create<Match3LivesController>(events))
         .AddController(CreateController->Create<Match3LevelAttemptsController>(events))
+        .AddController(CreateController->Create<FreeContentGameController>())
+        .AddController(CreateController->Create<BoosterEventM3Controller>())
         .AddController(CreateController->Create<GameAudioEffectsController>());
 }
 
 void Match3Initer::OnStart() {
+    SituationalOffers->CalculateValues();
     if (_start.Player && _start.Player->IsAutomatic)
         GoalsView->Init(GameController->GameField());
     else
@@ -59,7 +67,10 @@ void Match3Initer::OnStart() {
 Task<> Match3Initer::StartMatch3() {
     Flow flow({}, "Start Match3");
     flow.WithVoid([this] { GoalsView->Init(GameController->GameField()); }, "GoalsView.Init");
+    flow.WithVoid([this] { MedalBanner->Show(); }, "WinnersEventStartPanel");
+    flow.WithTask([this] { return StartScreen->RunAwaitable(); }, "Match3StartScreen");
     flow.WithTask([this] { return PutBoosters(); }, "PutBoosters");
+    flow.WithTask([this] { return ApplyAdvantage(); }, "ApplyAdvantage");
     try {
         co_await flow.Run();
     } catch (...) { // the board can be played all the same
@@ -77,6 +88,17 @@ Task<> Match3Initer::PutBoosters() {
         for (const BoosterPackageIndexData& chip : chips)
             command.Data.emplace_back(chip.SlotType, chip.Index);
     GameController->SendCommand(command);
+    co_await Seconds(0.2);
+}
+
+Task<> Match3Initer::ApplyAdvantage() {
+    if (!_start.WithAdvantage) co_return;
+    auto advantage = AdvantageTypeHandler::ToAdvantageType(_start.Building);
+    auto cells = advantage ? AdvantageExtention::GetCellType(*advantage) : std::nullopt;
+    if (!cells || !GameController->HasCellOnField(*cells)) co_return;
+    AdvantageEffect->AnimateAsync(*advantage);
+    co_await FirstOf(TaskUtils::FromEvent(AdvantageEffect->OnComplete), RealMilliseconds(3000));
+    GameController->SendCommand(QuillEngine::Requests::ApplyAdvantageCommand{*advantage});
     co_await Seconds(0.2);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/town/AmuletsContainer.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/scenes/ISceneIniter.h"
 #include "match3/board/FieldSizeController.h"
@@ -8,6 +9,10 @@
 #include "match3/session/M3GameDetails.h"
 #include "match3/session/bonuses/UnlockedBonusesProvider.h"
 #include "match3/session/hud/RainbowBonus.h"
+#include "match3/session/offers/SituationalOfferService.h"
+#include "match3/session/screens/AdvantageEffectView.h"
+#include "match3/session/screens/Match3StartScreen.h"
+#include "match3/session/screens/WinnersEventScreens.h"
 #include "match3/session/tutorial/TutorialController.h"
 
 namespace Tallow {
@@ -47,11 +52,17 @@ private:
     Dependency<Tallow::FieldSizeController> FieldSizeController{this};
     Dependency<Tallow::TutorialController> TutorialController{this};
     Dependency<LevelAnalytics> Analytics{this};
+    Dependency<Match3StartScreen> StartScreen{this};
+    Dependency<Match3WinnersEventStartPanel> MedalBanner{this};
+    Dependency<AdvantageEffectView> AdvantageEffect{this};
+    Dependency<SituationalOfferService> SituationalOffers{this};
+    Dependency<Tallow::AmuletsContainer> AmuletsContainer{this};
 
     void Initialize();
     void BuildControllers();
     Task<> StartMatch3();
     Task<> PutBoosters();
+    Task<> ApplyAdvantage();
     /// Withdraws a bonus that is being aimed; one that has been applied goes on.
     void CancelBonus();
 

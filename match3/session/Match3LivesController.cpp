@@ -21,11 +21,13 @@ void FirstMoveController::OnStop() {
 }
 
 void FirstMoveController::OnMove(int) {
-    if (++_reports == 2) OnFirstMove();
+    if (std::exchange(_isTotalReported, true) && !_isCharged) _isCharged = Charge();
 }
 
-void Match3LivesController::OnFirstMove() {
-    if (!InfinityLivesHolder->IsActive()) PlayerProfile->SpendLive();
+bool Match3LivesController::Charge() {
+    if (InfinityLivesHolder->IsActive()) return false;
+    PlayerProfile->SpendLive();
+    return true;
 }
 
 void Match3LivesController::OnLevelFinished(const LevelFinishedEvent& e) {
@@ -40,8 +42,13 @@ void Match3LivesController::OnLevelFinished(const LevelFinishedEvent& e) {
     }
 }
 
+bool Match3LevelAttemptsController::Charge() {
+    Progression->UpdateLevelAttempts(1);
+    return true;
+}
+
 void Match3LevelAttemptsController::OnLevelFinished(const LevelFinishedEvent& e) {
-    if (e.FinishType == LevelFinishedEvent::Win && IsMoveMade()) Progression->UpdateLevelAttempts(-1);
+    if (e.FinishType == LevelFinishedEvent::Win && IsCharged()) Progression->UpdateLevelAttempts(-1);
 }
 
 } // namespace Tallow

@@ -10,12 +10,13 @@ namespace Tallow {
 
 using QuillEngine::EventsAggregator;
 
-/// Notices the first move that the player makes in a level, and the level's end.
+/// Charges the player once in a level, at the first move at which that is due, and hears of the level's end.
 class FirstMoveController : public BaseControllerWithData<EventsAggregator*> {
 protected:
-    virtual void OnFirstMove() = 0;
+    /// Whether it was done; if not, it is tried at the next move.
+    virtual bool Charge() = 0;
     virtual void OnLevelFinished(const LevelFinishedEvent& e) = 0;
-    bool IsMoveMade() const { return _reports > 1; }
+    bool IsCharged() const { return _isCharged; }
 
     void OnInitialize() override;
     void OnStart() override;
@@ -24,11 +25,11 @@ protected:
 
 private:
     void OnMove(int movesLeft);
-    int _reports = 0; // the first tells the level's total
+    bool _isTotalReported = false, _isCharged = false;
     Subscription _moves, _ends;
 };
 
-/// The first move costs a life; a win gives it back. Unlimited lives are not counted.
+/// The first move costs a life; a win gives it back. While lives are unlimited, none is due.
 class Match3LivesController : public FirstMoveController {
     Dependency<Tallow::PlayerProfile> PlayerProfile{this};
     Dependency<Tallow::InfinityLivesHolder> InfinityLivesHolder{this};
@@ -36,7 +37,7 @@ class Match3LivesController : public FirstMoveController {
     Dependency<Match3ProgressionWrapper> Progression{this};
     Dependency<AmplitudeEventsProvider> Analytics{this};
 
-    void OnFirstMove() override;
+    bool Charge() override;
     void OnLevelFinished(const LevelFinishedEvent& e) override;
 };
 
@@ -44,7 +45,7 @@ class Match3LivesController : public FirstMoveController {
 class Match3LevelAttemptsController : public FirstMoveController {
     Dependency<Match3ProgressionWrapper> Progression{this};
 
-    void OnFirstMove() override { Progression->UpdateLevelAttempts(1); }
+    bool Charge() override;
     void OnLevelFinished(const LevelFinishedEvent& e) override;
 };
 

@@ -2,6 +2,7 @@
 
 #include "framework/container/DIContainerShell.h"
 #include "match3/board/BoardGeometry.h"
+#include "match3/session/hud/SettingsPanel.h"
 #include "platform/core/Clock.h"
 #include "ui/windows/WindowsController.h"
 
@@ -55,6 +56,7 @@ Index2D DefaultTouchControl::IndexAt(glm::vec2 screenPoint) const {
 bool DefaultTouchControl::IsValid(Index2D index) const {
     const WindowsController* windows = WindowsController::Current();
     if (windows && windows->IsAnyWindowOpened()) return false;
+    if (SettingsPanel->Covers(LastTouchInfo.Position)) return false;
     return !_field->IsTutorialActive || _field->IsActiveIndex(index);
 }
 

@@ -9,6 +9,7 @@
 
 namespace Tallow {
 
+class SettingsPanel;
 using QuillEngine::TouchFieldType;
 
 /// Turns touches into places on the board, for the engine to ask for once a frame: where a swipe began, where
@@ -46,13 +47,15 @@ private:
     double _lastClickTime = 0;
 };
 
-/// The player's own hand. Touches count neither while a window is open nor outside what a tutorial allows.
+/// The player's own hand. Touches count neither while a window is open, nor on the opened settings, nor
+/// outside what a tutorial allows.
 class DefaultTouchControl : public BaseTouchControl {
 public:
     explicit DefaultTouchControl(IGameWorkedGameFieldView& field);
 
 private:
     Dependency<ICamerasContainer> CamerasContainer{this};
+    Dependency<Tallow::SettingsPanel> SettingsPanel{this};
 
     void TouchBegan(TouchFieldType type) override;
     void TouchSlot() override;

@@ -1,6 +1,5 @@
 #include "match3/works/MixingSlotsWork.h"
 
-#include "framework/events/EventsBus.h"
 #include "match3/board/AnimatorNames.h"
 #include "match3/board/BaseAnimationView.h"
 #include "match3/board/BoardGeometry.h"
@@ -24,7 +23,7 @@ Task<> MixingSlotsWork::Mix() {
     }
     if (_command->Success) co_return;
     co_await ShowBanner(false);
-    EventsBus::Publish(LevelFinishedEvent{LevelFinishedEvent::Loose, GoalsView->Moves().LastValue});
+    StartGameWindow->Execute(NoPackage, NoPackage, true);
 }
 
 Task<> MixingSlotsWork::ShowBanner(bool withCaption) {

@@ -1,12 +1,13 @@
 #pragma once
 #include "match3/session/GameFieldCenterPosition.h"
 #include "match3/session/GameStateListener.h"
+#include "match3/session/start/OpenStartGameWindowCommand.h"
 #include "match3/works/IFieldWork.h"
 
 namespace Tallow {
 
-/// No move was left: the chips vanish and come back in other places. When that didn't help, the level is
-/// lost.
+/// No move was left: the chips vanish and come back in other places. When that didn't help, another try
+/// is offered.
 class MixingSlotsWork : public BaseFieldWork {
 public:
     MixingSlotsWork(IGameWorkedGameFieldView& field,
@@ -25,7 +26,7 @@ private:
     /// Plays it on one chip after another; ends with the last.
     Task<> Animate(const Slots& slots, const char* trigger);
 
-    Dependency<Tallow::GoalsView> GoalsView{this};
+    Dependency<OpenStartGameWindowCommand> StartGameWindow{this};
     Dependency<Tallow::GameStateListener> GameStateListener{this};
     Dependency<LevelAnalytics> Analytics{this};
     Dependency<Tallow::GameFieldCenterPosition> GameFieldCenterPosition{this};

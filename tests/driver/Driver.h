@@ -48,7 +48,7 @@ public:
     // The game's life: Driver.cpp
     /// Starts the game as a player does. Its first scene is there; wait for what should follow.
     void Start();
-    /// Starts it straight into a level, whatever the player has reached, and waits until he may move.
+    /// Puts the player at a level, starts straight into it, and waits until he may move.
     void Start(int level);
     /// As when the window is closed. Does nothing unless the game runs.
     void Quit();

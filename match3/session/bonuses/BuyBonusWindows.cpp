@@ -2,9 +2,11 @@
 
 #include "data/config/DataHolder.h"
 #include "data/economy/AdditionalContentProvider.h"
+#include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "toolkit/SpriteAtlasesContainer.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
+#include "ui/Match3CharacterEvents.h"
 
 namespace Tallow {
 
@@ -35,6 +37,24 @@ void BuyBonusWindowView::BuyButtonListener() {
 
 void BuyBonusOfferWindowView::BuyButtonListener() {
     if (_isShown) BuyBonusWindowView::BuyButtonListener();
+}
+
+void BuyBonusOfferWindowView::OnAwake() {
+    BuyBonusWindowView::OnAwake();
+    OverrideCloseButtonHandler(Bind(this, &BuyBonusOfferWindowView::CloseButtonHandler));
+}
+
+void BuyBonusOfferWindowView::CloseButtonHandler() {
+    if (!_isShown) return;
+    HideClick_Handler();
+    StartGameWindow->Execute(NoPackage, NoPackage, true);
+}
+
+void BuyBonusOfferWindowView::ShowMatch3Character(bool value) {
+    EventsBus::Publish(
+        ShowMatch3CharacterEvent{.HideCharacter = false,
+                                 .Value = value,
+                                 .WithAnimation = AnimationRandomizer::Instance()->GetPointingAnimation()});
 }
 
 void BaseBuyBonusWindowModel::Init() {

@@ -6,6 +6,7 @@
 #include "data/resources/PlayerProfile.h"
 #include "match3/session/bonuses/BuyBonusWindowModelData.h"
 #include "match3/session/hud/BonusesProvider.h"
+#include "match3/session/start/OpenStartGameWindowCommand.h"
 #include "platform/interface/Text.h"
 #include "ui/IMonetizationService.h"
 #include "ui/windows/BaseWindowModel.h"
@@ -26,10 +27,10 @@ public:
     static constexpr const char* TemplatePath = "Match3/UI/Windows/BuyBonusWindow";
 
 protected:
+    void OnAwake() override;
     virtual void BuyButtonListener();
 
 private:
-    void OnAwake() override;
     void OnShow() override;
 
     Field<Handle<Text>> _header{this, "Header"}, _description{this, "Description"}, _price{this, "Price"},
@@ -42,13 +43,18 @@ private:
     Dependency<IMonetizationService> MonetizationService{this};
 };
 
-/// The same as an offer after a lost attempt.
+/// The same as an offer after a lost attempt. Declined, it leads on to another try.
 class BuyBonusOfferWindowView : public BuyBonusWindowView {
 public:
     static constexpr const char* TemplatePath = "Match3/UI/Windows/BuyBonusOfferWindow";
 
 private:
     void BuyButtonListener() override;
+    void ShowMatch3Character(bool value) override;
+    void OnAwake() override;
+    void CloseButtonHandler();
+
+    Dependency<OpenStartGameWindowCommand> StartGameWindow{this};
 };
 
 /// Sells the shop's pack of a bonus for gold.

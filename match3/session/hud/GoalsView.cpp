@@ -54,6 +54,7 @@ bool GoalsView::IsGoalTarget(CellType cellType, const glm::vec3& boardPosition, 
 bool GoalsView::CheckGoal(GameMode mode, int id, const glm::vec3& boardPosition, Flyer flyer, bool animate) {
     GoalInfoView* goal = Find(mode, id);
     if (!goal || goal->IsCompleted()) return false;
+    OnCounted.Raise();
     if (animate && !IsSkipped) {
         Fly(*goal, boardPosition, flyer);
     } else {
@@ -115,7 +116,10 @@ void GoalsView::TrailMovesObject(const glm::vec3& boardPosition, int bonusMoves)
 }
 
 void GoalsView::IterateGoal(GameMode mode, int id) {
-    if (GoalInfoView* goal = Find(mode, id)) goal->Decrement(true);
+    GoalInfoView* goal = Find(mode, id);
+    if (!goal) return;
+    goal->Decrement(true);
+    OnCounted.Raise();
 }
 
 void GoalsView::OnCreatedCell(CellType cellType) {
@@ -131,7 +135,7 @@ void GoalsView::OnCreatedCell(CellType cellType) {
 void GoalsView::OnApplesPicked() {
     if (auto* goals = _container.TryGet(GameMode::PickApples))
         for (const auto& [id, goal] : *goals)
-            while (!goal->IsCompleted()) goal->Decrement(true);
+            while (!goal->IsCompleted()) IterateGoal(GameMode::PickApples, id);
 }
 
 void GoalsView::OnMove(int movesLeft) {

@@ -17,6 +17,9 @@ class GoalsView : public Component, public IDependent {
 public:
     using Goals = OrderedMap<GameMode, OrderedMap<int, Handle<GoalInfoView>>>;
 
+    /// Something has counted for a goal.
+    Event<> OnCounted;
+
     /// Builds the icons. Once a level.
     void Init(IGameWorkedGameFieldView& field);
     const Goals& Container() const { return _container; }

@@ -1,17 +1,20 @@
-#include "data/progress/AppModel.h"
+#include "data/progress/Match3Progression.h"
+#include "framework/container/DIContainerShell.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "platform/interface/Text.h"
 
 namespace Tallow {
 
 /// The number of the level that is played.
-class LevelNumView : public Component {
+class LevelNumView : public Component, public IDependent {
     void OnCreated() override {
-        levelText->SetValue(
-            Format("{0} {1}", LocalizationExtensions::Localize("default_level_title"), AppModel::Level));
+        DIContainerShell::BuildUp(*this);
+        levelText->SetValue(Format("{0} {1}", LocalizationExtensions::Localize("default_level_title"),
+                                   Progression->GetLastLevel()));
     }
 
     Field<Handle<Text>> levelText{this, "LevelText"};
+    Dependency<Match3ProgressionWrapper> Progression{this};
 };
 REGISTER_COMPONENT(LevelNumView);
 

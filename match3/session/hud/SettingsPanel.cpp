@@ -1,0 +1,62 @@
+#include "match3/session/hud/SettingsPanel.h"
+
+#include "data/progress/AppModel.h"
+#include "framework/container/DIContainerShell.h"
+#include "framework/events/EventsBus.h"
+#include "match3/session/leaving/LeavingWindowsData.h"
+#include "toolkit/GameplaySettings.h"
+#include "ui/Match3CharacterEvents.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(SettingsPanel);
+
+void SettingsPanel::OnCreated() {
+    constexpr int FirstLevelWithPanel = 3;
+    DIContainerShell::BuildUp(*this);
+    if (Progression->Scope() != GameScope::CookingEvent && Progression->GetLastLevel() < FirstLevelWithPanel)
+        return SetActive(false);
+    smallToggleButton->AddListener([this] { Toggle(true); });
+    bigToggleButton->AddListener([this] { Toggle(false); });
+    exitButton->AddListener(Bind(this, &SettingsPanel::Exit));
+    soundButton->Init(GameplaySettings::IsSoundOn(), [this](bool) { SwitchSound(); });
+    musicButton->Init(GameplaySettings::IsMusicOn(), [this](bool) { SwitchMusic(); });
+}
+
+bool SettingsPanel::Covers(glm::vec2 screenPoint) const {
+    return openedState->Object().IsActiveInHierarchy() &&
+           openedState->Contains(CamerasContainer->UiCamera().ScreenToWorld(glm::vec3(screenPoint, 0)));
+}
+
+void SettingsPanel::Toggle(bool open) {
+    if (!IsLocked() && !GameController->GameField().IsTutorialActive) animator->Play(open ? "Show" : "Hide");
+}
+
+void SettingsPanel::SwitchSound() {
+    GameplaySettings::SetIsSoundOn(!GameplaySettings::IsSoundOn());
+    Audio->Execute<SetSoundVolumeCommand>(GameplaySettings::IsSoundOn() ? 1.f : 0.f);
+}
+
+void SettingsPanel::SwitchMusic() {
+    GameplaySettings::SetIsMusicOn(!GameplaySettings::IsMusicOn());
+    Audio->Execute<SetMusicVolumeCommand>(GameplaySettings::IsMusicOn() ? 1.f : 0.f);
+}
+
+bool SettingsPanel::IsLeavingFree() const {
+    return !Stats->IsUserActed() ||
+           (!Stats->IsPresetBoosters() && Stats->IsAmuletUsedOnStart(AppModel::ObjectsType));
+}
+
+void SettingsPanel::Exit() {
+    if (IsLeavingFree()) {
+        GameController->LockField(); // a move while the banner comes would cost a life
+        Analytics->LogLevelCancelEvent(false);
+        ExitGameCommand->Execute();
+    } else {
+        EventsBus::Publish(ShowMatch3CharacterEvent{.Value = true, .WithAnimation = AnimationType::Lose});
+        OpenWindowCommand->Execute<ExitWindowModel>({.IsMovesSpent = Stats->MovesSpent});
+    }
+    Toggle(false);
+}
+
+} // namespace Tallow
