@@ -49,8 +49,9 @@ TEST_F(SessionTest, ALossCostsALifeAndAnAttemptAWinNeither) {
     Session().SendCommand(Requests::SetMovesCommand{1});
     Settle();
     Play(AMove());
+    AwaitWindow<PurchaseMovesWindowModel>();
+    Load(LevelStart::Of(1));
     AwaitNextLevel();
-    EXPECT_EQ(AppModel::Level, 1);
     EXPECT_EQ(The<PlayerProfile>().Lives(), 3);
     EXPECT_EQ(Property(GamePropertyNames::LastLevelAttempt), 1);
 

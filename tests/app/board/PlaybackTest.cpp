@@ -263,16 +263,13 @@ TEST_F(PlaybackTest, AShuffleBringsEveryChipToItsNewPlace) {
     EXPECT_NE(Pose(), before);
 }
 
-TEST_F(PlaybackTest, ABoardThatNoShuffleHelpsIsLostOnce) {
+TEST_F(PlaybackTest, ABoardThatNoShuffleHelpsOffersAnotherTry) {
     Begin(Hopeless, 1);
     Complaints.Expect("Can't mixing");
-    int losses = 0;
-    Subscription listening = EventsBus::Listen<LevelFinishedEvent>(
-        [&](const LevelFinishedEvent& e) { losses += e.FinishType == LevelFinishedEvent::Loose; });
+    LevelEnd end;
     Play({{5, 1}, {5, 1}});
-    ASSERT_TRUE(PlayUntil([&] { return losses > 0; }, 10));
-    PlayFor(1);
-    EXPECT_EQ(losses, 1);
+    AwaitWindow<StartGameWindowModel>();
+    EXPECT_FALSE(end.HasCome);
 }
 
 TEST_F(PlaybackTest, BubblesAndApplesBreakAndFlyOff) {
