@@ -7,20 +7,28 @@
 #include "platform/core/GameRun.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/Scenes.h"
+#include "server/transport/DefaultServerSettings.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
 
 static std::exception_ptr failureOfTheStart;
 
-static void StartInto(SceneType destination, std::optional<int> level) {
+static void BeginWith(std::string_view scene) {
     failureOfTheStart = nullptr;
     WatchSaves();
     SetDependenciesBuilders();
+    Scenes::Load(scene);
+}
+
+static void StartInto(SceneType destination, std::optional<int> level) {
+    DefaultServerSettings::ChooseNone(); // nobody is asked for consent on this way
     PlayerPath::Destination = destination;
     PlayerPath::Level = level;
-    Scenes::Load(EnumName(SceneType::Player));
+    BeginWith(EnumName(SceneType::Player));
 }
+
+void Application::Boot() { BeginWith("Boot"); }
 
 void Application::Start(std::optional<int> level) { StartInto(SceneType::Match3, level); }
 

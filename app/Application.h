@@ -5,7 +5,9 @@
 /// The game from its start to its end: the same for the program, the tests and the benchmarks.
 namespace Tallow::Application {
 
-/// Loads the first scene, which leads to the level that is asked for, else to the player's.
+/// The player's way in: the boot scene, the welcome screen, the town.
+void Boot();
+/// The developer's, without a server: to the level that is asked for, else to the player's.
 void Start(std::optional<int> level);
 /// The same into the town. With a level, the player is brought there first, as one who has seen its events.
 void ShowTown(std::optional<int> level);

@@ -9,7 +9,7 @@ namespace Tallow {
 const char* const CommandLine::Help = R"(Tallowmere: a match-3 game with a town to build.
 
 tallowmere [OPTION...]
-  --level N    play on from level N; your own progress stays as it is
+  --level N    play on from level N, without a server; your own progress stays as it is
   --town N     look at the town of level N; your own progress stays as it is
   --notification ID
                start as if that one of notifications.json was tapped

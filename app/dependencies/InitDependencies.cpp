@@ -104,6 +104,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     BuildTownMemory(container);
     BuildHelpers(container);
     BuildServer(container);
+    BuildStartUp(container);
     BuildMonetization(container);
 
     container.RegisterSingleton<ILocalizationLoader, LocalizationsLoader>();

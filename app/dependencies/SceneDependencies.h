@@ -11,6 +11,11 @@ public:
     void Update(Container& container) override;
     void Build(Container& container) override;
 };
+/// A run that began in the developer's scene has the game's services already.
+class WelcomeDependenciesBuilder : public InitDependenciesBuilder {
+public:
+    void Build(Container& container) override;
+};
 class MapDependenciesBuilder : public IDependenciesBuilder {
 public:
     void Build(Container& container) override;
@@ -34,6 +39,8 @@ void SetDependenciesBuilders();
 
 /// Where the player stands: in the levels, on the maps and in the timed events.
 void BuildProgress(Container& container);
+/// Consent, the deletion of the account, and the shaders' warm-up.
+void BuildStartUp(Container& container);
 /// The game server and the sign-ins; after the analytics.
 void BuildServer(Container& container);
 

@@ -9,6 +9,7 @@
 #include "toolkit/fx/NightRenderer.h"
 #include "toolkit/input/BasicInputGesters.h"
 #include "toolkit/input/InputSystem.h"
+#include "town/account/SaveProgressWindow.h"
 #include "town/windows/system/EnableNotificationWindow.h"
 #include "town/windows/system/LocalizationWindow.h"
 #include "town/windows/system/MessageBoxWindow.h"
@@ -16,6 +17,7 @@
 #include "town/windows/system/NoticeWindows.h"
 #include "town/windows/system/SyncWindow.h"
 #include "town/windows/system/TermOfUseWindow.h"
+#include "town/windows/system/UpdateAppWindow.h"
 #include "town/windows/system/UserNameWindow.h"
 #include "ui/IMonetizationService.h"
 #include "ui/loading/FadeScreenView.h"
@@ -42,9 +44,12 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<NoConnectionWindowModel>();
     windows->Register<PurchaseMovesWindowModel>();
     windows->Register<ReinstallAppWindowModel>();
+    windows->Register<SaveProgressWindowModel>();
     windows->Register<SoonWindowModel>();
     windows->Register<SyncWindowModel>();
     windows->Register<TermOfUseWindowModel>();
+    windows->Register<UpdateAppWindowModel>();
+    windows->Register<UserBannedWindowModel>();
     windows->Register<UserNameWindowModel>();
     return windows;
 }

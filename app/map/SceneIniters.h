@@ -7,8 +7,8 @@ namespace Tallow {
 /// The logic of the town, for those who lead the player there.
 class SceneIniters : public ISceneIniters {
 public:
-    Initer MapAfterWelcome() const override { return std::make_shared<BaseMapIniter>(); }
-    Initer MapAfterEntrypoint() const override { return std::make_shared<BaseMapIniter>(); }
+    Initer MapAfterWelcome() const override { return std::make_shared<BaseMapAfterWelcomeIniter>(); }
+    Initer MapAfterEntrypoint() const override { return std::make_shared<BaseMapAfterEntrypointIniter>(); }
     Initer MapAfterGame(int level, bool success) const override {
         return std::make_shared<BaseMapAfterGameIniter>(level, success);
     }

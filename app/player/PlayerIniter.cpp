@@ -2,17 +2,10 @@
 
 #include "app/Application.h"
 #include "app/map/BaseMapIniter.h"
-#include "app/player/SandboxStartUp.h"
-#include "data/resources/DaysDataContainer.h"
-#include "data/resources/DecorSkinsContainer.h"
-#include "data/resources/HomeUpgradeDataContainer.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/core/ServerTime.h"
-#include "framework/events/EventsBus.h"
 #include "framework/logging/CrashReportInit.h"
 #include "match3/session/Match3Initer.h"
-#include "match3/works/WorksRegisteration.h"
-#include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
 
@@ -20,9 +13,8 @@ REGISTER_COMPONENT(PlayerIniter);
 REGISTER_COMPONENT(PlayerPath);
 
 void PlayerIniter::OnCreated() try {
-    EventsBus::Clear(); // first: the services subscribe as they are made
+    _gameInitializer.emplace().Prepare();
     DIContainerShell::BuildUp(*this);
-    WorksRegisteration::Register();
     LocalizationContainer::Init(*LocalizationLoader, LocalizationLanguage::EN);
 } catch (...) {
     Application::GiveUp(std::current_exception());
@@ -30,19 +22,9 @@ void PlayerIniter::OnCreated() try {
 
 void PlayerIniter::OnStarted() try {
     if (Application::Failure()) return;
-    EnvironmentSoundController::Init(Reference<IAudioCommandsExecuter>(AudioCommandsExecuter));
-    AnalyticsService->Init();
-    UserDataContainer->LoadDataFromSave();
-    if (UserDataContainer->playerData.Properties().empty()) UserDataContainer->SetDefaultUserData();
-    UserDataContainer->UpdateData();
-    ResolutionManager->Init();
-    DaysDataContainer::Instance()->Init();
-    DecorSkinsContainer::Instance()->Init();
-    HomeUpgradeDataContainer::Instance()->Init();
-    RenderTexturesContainer->Init();
+    _gameInitializer->Start();
     BuildingsContainer->Init();
     LevelProvider->Init();
-    Loyalty->Init();
     BeginSession();
 } catch (...) {
     Application::GiveUp(std::current_exception());
@@ -51,8 +33,6 @@ void PlayerIniter::OnStarted() try {
 void PlayerIniter::BeginSession() {
     GeneralData& general = UserDataContainer->generalData;
     general.InitializeDateTime = ServerTime::ToUnixTimeSeconds();
-    PlayerEventsReporter->Init();
-    ServicesMonoHolder::Instance()->InitContainer();
     Notifications->StartupInitialize();
     Notifications->CheckAndClearNotifications();
     if (!general.GdprAccept()) return;
@@ -61,16 +41,7 @@ void PlayerIniter::BeginSession() {
 }
 
 void PlayerPath::OnStarted() {
-    if (!Application::Failure()) Tasks().Run(MeetServerAndGo());
-}
-
-Task<> PlayerPath::MeetServerAndGo() {
-    try {
-        co_await StartUpWithSandbox();
-    } catch (...) {
-        ReportError(std::current_exception(), "Meeting the server");
-    }
-    Go();
+    if (!Application::Failure()) Go();
 }
 
 void PlayerPath::Go() try {
@@ -92,7 +63,7 @@ void PlayerPath::MovePlayerTo(int level) {
 }
 
 void PlayerPath::OpenTown() {
-    auto initer = std::make_shared<BaseMapIniter>();
+    auto initer = std::make_shared<BaseMapAfterEntrypointIniter>();
     AppScope().Run(LoadSceneCommands->Get<LoadMapSceneCommand>()->ExecuteAsync(initer));
 }
 

@@ -1,20 +1,18 @@
 #pragma once
-#include "analytics/PlayerEventsReporter.h"
 #include "analytics/notifications/NotificationController.h"
+#include "app/welcome/GameInitializer.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "data/progress/LevelProvider.h"
 #include "data/progress/Match3Progression.h"
 #include "data/state/UserDataContainer.h"
 #include "data/town/BuildingsContainer.h"
 #include "framework/localization/LocalizationContainer.h"
-#include "match3/session/LoyaltyFlagsController.h"
-#include "toolkit/RenderTexturesContainer.h"
-#include "toolkit/audio/AudioCommands.h"
 #include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
 
-/// The developer's way in: stands in a scene of its own and makes ready all that a level needs.
+/// The developer's way in: stands in a scene of its own, and does of the start-up what needs neither a
+/// server nor an answer.
 class PlayerIniter : public Component, public IDependent {
 public:
     void OnCreated() override;
@@ -25,16 +23,12 @@ private:
     void BeginSession();
 
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
-    Dependency<IResolutionManager> ResolutionManager{this};
-    Dependency<Tallow::RenderTexturesContainer> RenderTexturesContainer{this};
     Dependency<Tallow::BuildingsContainer> BuildingsContainer{this};
-    Dependency<IAudioCommandsExecuter> AudioCommandsExecuter{this};
     Dependency<ILocalizationLoader> LocalizationLoader{this};
     Dependency<ILevelProvider> LevelProvider{this};
-    Dependency<LoyaltyFlagsController> Loyalty{this};
     Dependency<IAnalyticsService> AnalyticsService{this};
-    Dependency<Tallow::PlayerEventsReporter> PlayerEventsReporter{this};
     Dependency<NotificationController> Notifications{this};
+    std::optional<GameInitializer> _gameInitializer;
 };
 
 /// Plays a level at once, or shows its town: the one that was asked for, else the player's.
@@ -45,7 +39,6 @@ public:
     void OnStarted() override;
 
 private:
-    Task<> MeetServerAndGo();
     void Go();
     void MovePlayerTo(int level);
     void OpenTown();

@@ -60,10 +60,15 @@ int main(int count, char** arguments) try {
     Preferences::Reload(); // a file that can't be opened ends the start here
     // The sandbox lives while the pipe to it is open: a browser that is started from here must not hold it.
     close_range(STDERR_FILENO + 1, ~0u, CLOSE_RANGE_CLOEXEC);
-    if (!line.IsOffline && !line.Town) DefaultServerSettings::Choose(line.Sandbox);
+    if (!line.IsOffline) DefaultServerSettings::Choose(line.Sandbox);
     OpenWindow();
     LocalNotificationScheduler::OpenedFrom = line.Notification;
-    line.Town ? Application::ShowTown(line.Town) : Application::Start(line.Level);
+    if (line.Town)
+        Application::ShowTown(line.Town);
+    else if (line.Level)
+        Application::Start(line.Level);
+    else
+        Application::Boot();
     Window::Run();
     Application::Quit();
     Window::Close();

@@ -13,6 +13,7 @@
 #include "match3/session/Match3LivesController.h"
 #include "platform/core/Waits.h"
 #include "platform/graphics/Window.h"
+#include "toolkit/ShadersPreloader.h"
 #include "ui/windows/WindowsController.h"
 
 namespace Tallow {
@@ -23,6 +24,7 @@ Match3Initer::Match3Initer(LevelStart start) : _start(std::move(start)) {
 
 void Match3Initer::OnAwake() {
     DIContainerShell::BuildUp(*this);
+    ShadersPreloader().Preload();
     Initialize();
 }
 

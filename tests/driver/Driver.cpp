@@ -17,6 +17,7 @@
 #include "platform/interface/Touch.h"
 #include "platform/scene/Scenes.h"
 #include "platform/system/Browser.h"
+#include "server/sync/DataVersionController.h"
 #include "server/transport/DefaultServerSettings.h"
 #include "tests/driver/TestSandbox.h"
 
@@ -161,6 +162,7 @@ void Driver::PreparePlayer(int level, const std::function<void(UserDataContainer
         player.playerData.SetProperty(GamePropertyNames::Level, level);
         if (change) change(player);
         player.SaveData(UserDataContainer::All);
+        if (DataVersionController versions; versions.IsRegistration()) versions.CreateData();
     }
     GameRun::End();
 }

@@ -46,7 +46,7 @@ public:
     Tallow::Complaints Complaints;
 
     // The game's life: Driver.cpp
-    /// Starts the game as a player does. Its first scene is there; wait for what should follow.
+    /// Takes the developer's way into the player's level, with no server; wait for what should follow.
     void Start();
     /// Puts the player at a level, starts straight into it, and waits until he may move.
     void Start(int level);
@@ -155,6 +155,15 @@ public:
     void AwaitNoWindow(double seconds = Patience);
     /// Taps the close button of the top one.
     void CloseWindow();
+
+    // The player's way in, the only one with a server: DriverWelcome.cpp
+    /// Starts the game as a player does. The welcome screen is there, and may be asking for consent.
+    void Boot();
+    /// Until the start-up has ended, at the Play button or at a window. If he is asked, he gives his consent
+    /// and allows the download.
+    void AwaitWelcome(double seconds = Patience);
+    /// From the boot, or from the welcome screen, until the town is seen; a new player sits through the film.
+    void BootIntoTown();
 
     // The board: DriverBoard.cpp
     /// A map in the form of `assets/levels` stands in for the level of that number.

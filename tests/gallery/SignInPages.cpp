@@ -5,7 +5,8 @@ namespace Tallow {
 
 GALLERY_PAGE(Dialogs) {
     Sandbox();
-    Start(1);
+    Boot();
+    AwaitWelcome();
     for (SignInPlatform platform : {SignInPlatform::Fb, SignInPlatform::Apple}) {
         Task<LoginResultState> signingIn = The<SignIns>().GetSocialDecorator(platform)->LoginAwaitable();
         PlayFor(1);

@@ -14,8 +14,12 @@ namespace Tallow {
 
 static std::string NameOrNothing(const WindowsController::Model& model) { return model ? model->Name() : ""; }
 
+/// The welcome scene has no tree of controllers in which it could be found.
+static Handle<WindowsController> lastStarted;
+
 WindowsController* WindowsController::Current() {
-    return DIContainerShell::GetControllerByBaseType<WindowsController>();
+    if (auto* ofTheScene = DIContainerShell::GetControllerByBaseType<WindowsController>()) return ofTheScene;
+    return lastStarted && !lastStarted->_subscriptions.empty() ? lastStarted.Get() : nullptr;
 }
 
 void WindowsController::OnInitialize() {
@@ -25,6 +29,7 @@ void WindowsController::OnInitialize() {
 }
 
 void WindowsController::OnStart() {
+    lastStarted = this;
     _subscriptions.push_back(EventsBus::Listen<OpenWindowEvent>(
         [this](const OpenWindowEvent& event) { Tasks().Run(OpenWindowEventHandlerAsync(event)); }));
     _subscriptions.push_back(EventsBus::Listen<CloseWindowEvent>([this](const CloseWindowEvent& event) {

@@ -212,7 +212,7 @@ TEST_F(AccountsTest, MarigoldHasATownOfHerOwn) {
     Join("Marigold", Marigolds);
     EXPECT_EQ(Finish(The<GetProgressListApi>().Execute()).list.at(Marigolds).level, 10);
     Open();
-    EXPECT_EQ(AppModel::Level, 10);
+    EXPECT_EQ(Player().playerData.GetLevel(), 10);
     EXPECT_EQ(Player().bonusesData.GetBonusCount(BonusType::Basket), 1);
 }
 

@@ -1,9 +1,11 @@
 #include "data/economy/PaymentService.h"
 #include "framework/core/ServerTime.h"
+#include "match3/session/Match3Initer.h"
 #include "platform/core/Preferences.h"
 #include "server/transport/DefaultServerSettings.h"
 #include "server/transport/SharedStaticData.h"
 #include "tests/app/server/ServerTest.h"
+#include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
 
@@ -12,11 +14,8 @@ struct CloudCopyTest : ServerTest {};
 TEST_F(CloudCopyTest, ATownComesBackFromTheServer) {
     Open();
     Player().playerData.SetPlayerName("Zoë 🌻");
-    SetGold(777);
-    WinLevel();
-    Await("the win to be uploaded",
-          [&] { return GoldInCloud() >= 777 && !The<DataSynchronizationService>().IsRunning(); });
-    int gold = GoldInCloud();
+    Player().playerData.SetProperty(GamePropertyNames::Level, 2);
+    SaveGold(777);
     EXPECT_EQ(Sandbox().CopyOf(UserId()).at_pointer("/playerData/playerName"), "Zoë 🌻");
     Kill();
     Sandbox().Kill();
@@ -27,9 +26,18 @@ TEST_F(CloudCopyTest, ATownComesBackFromTheServer) {
 
     Sandbox().Start();
     Open();
-    EXPECT_EQ(AppModel::Level, 2);
-    EXPECT_EQ(Gold(), gold);
+    EXPECT_EQ(Player().playerData.GetLevel(), 2);
+    EXPECT_EQ(Gold(), 777);
     EXPECT_EQ(Player().playerData.PlayerName(), "Zoë 🌻");
+}
+
+TEST_F(CloudCopyTest, AWinIsUploaded) {
+    PreparePlayer(1);
+    BootIntoTown();
+    AppScope().Run(LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(LevelStart::Of(1))));
+    WinLevel();
+    Await("the win to be uploaded",
+          [&] { return Sandbox().CopyOf(UserId()).at_pointer("/playerData/properties/level") == 2; });
 }
 
 TEST_F(CloudCopyTest, APurchaseIsUploaded) {
@@ -143,7 +151,8 @@ TEST_F(CloudCopyTest, BanAndUpdateAreLeftForTheStartUp) {
     Open();
     EXPECT_EQ(Player().generalData.IsUserBanned, 0);
     EXPECT_EQ(Player().generalData.IsUpdatedApp, 1);
-    EXPECT_EQ(SharedStaticData::LastClientVersion, "2.0.0");
+    AwaitWindow<UpdateAppWindowModel>();
+    CloseWindow(); // it has the button, since a version was told
 }
 
 } // namespace Tallow

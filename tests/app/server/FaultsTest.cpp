@@ -56,13 +56,13 @@ TEST_P(EachFaultTest, CostsNoProgress) {
 }
 INSTANTIATE_TEST_SUITE_P(Paths, EachFaultTest, testing::Values("/v", "Data/get", "Data/set"));
 
-TEST_F(FaultsTest, TheLevelOpensWhateverHappensToAFirstStart) {
+TEST_F(FaultsTest, TheStartUpEndsWhateverHappensToAFirstStart) {
     PreparePlayer(4);
     for (const auto& [name, breakage] : AllBreakages()) {
         SCOPED_TRACE(name);
         breakage(Sandbox(), "/");
         Open();
-        EXPECT_EQ(AppModel::Level, 4);
+        EXPECT_EQ(Player().playerData.GetLevel(), 4);
         Sandbox().Heal();
     }
     Sandbox().Kill();

@@ -15,6 +15,8 @@ struct PacksTest : ServerTest {
     }
     std::string MovesAfterAStart() {
         Open();
+        Quit();
+        Start(1);
         return TextOf("Moves/Count");
     }
     static constexpr const char* FirstLevel = "levels/00000_00006/level_00001.level";

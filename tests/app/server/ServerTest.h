@@ -16,10 +16,11 @@ struct ServerTest : PlayTest {
         Await("a task", [&] { return task.IsDone(); });
         return task.Result();
     }
-    /// Starts anew, and waits until the start-up has met the server.
+    /// Starts anew, and waits on the welcome screen until the start-up has met the server.
     void Open() {
-        Restart();
-        AwaitBoard();
+        Quit();
+        Boot();
+        AwaitWelcome();
     }
     void Open(const std::string& dataFolder) {
         UseDataFolder(dataFolder);

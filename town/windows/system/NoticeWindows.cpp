@@ -3,6 +3,7 @@
 namespace Tallow {
 
 REGISTER_COMPONENT(SoonWindowView);
+REGISTER_COMPONENT(UserBannedWindowView);
 REGISTER_COMPONENT(ReinstallAppWindowView);
 
 } // namespace Tallow

@@ -17,6 +17,14 @@ private:
 
 class SoonWindowModel : public BaseWindowModel<SoonWindowView> {};
 
+/// The server has closed the account.
+class UserBannedWindowView : public BaseWindowView {
+public:
+    static constexpr const char* TemplatePath = "UI/Welcome/UserBannedWindow";
+};
+
+class UserBannedWindowModel : public BaseWindowModel<UserBannedWindowView> {};
+
 /// The account was deleted; this is the end of the way.
 class ReinstallAppWindowView : public BaseWindowView {
 public:

@@ -1,0 +1,31 @@
+#pragma once
+#include "analytics/notifications/NotificationController.h"
+#include "server/auth/AuthorizationService.h"
+#include "ui/windows/OpenWindowCommand.h"
+
+namespace Tallow {
+
+/// Deletes the player's account on the server. After that the game talks to no server, and every start ends
+/// at the window that asks for a new installation.
+class OblivionService : public IDependent {
+public:
+    static constexpr const char* DeleteProfileKey = "DeleteProfileKey";
+    static bool IsProfileDeleted();
+
+    /// Analytics and reports forget the player whatever the server answers. A call that fails is raised.
+    Task<> Oblivion();
+
+private:
+    Task<> DeleteProfile(int userId);
+
+    Dependency<AuthV2OblivionApi> OblivionApi{this};
+    Dependency<Tallow::CredentialsService> CredentialsService{this};
+    Dependency<Tallow::AmplitudeEventsProvider> AmplitudeEventsProvider{this};
+    Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
+    Dependency<IOpenWindowCommand> OpenWindowCommand{this};
+    Dependency<Tallow::AuthorizationService> AuthorizationService{this};
+    Dependency<Tallow::NotificationController> NotificationController{this};
+    Dependency<IAnalyticsService> AnalyticsService{this};
+};
+
+} // namespace Tallow
