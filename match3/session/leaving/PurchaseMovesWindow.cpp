@@ -13,7 +13,7 @@ void PurchaseMovesWindowModel::Init() {
     BaseWindowModelWithData::Init();
     Analytics->ExtraMovesShow(GoalsView->GetGoalsValues(), Seller->StepNumber());
     viewData.Step = Seller->Step();
-    for (const char* name : {"bg_window_0{0}", "bg2_window_0{0}"})
+    for (const char* name : {"bg_window_0{0}", "bg2_window_0{0}", "ribbon_window_0{0}"})
         viewData.ColorDependentSprites.push_back(
             SpriteAtlasesContainer::Instance()->GetUiSprite(Format(name, int(M3GameDetails->LevelType()))));
 }
