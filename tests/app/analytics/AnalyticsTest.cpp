@@ -90,7 +90,7 @@ TEST_F(AnalyticsTest, AWinALossAndAPurchaseReachTheThreeFiles) {
             R"(Get Currency source="purchase" count=120 level=2 pack_id="1")",
             R"(Purchase Real purchase_valid=true pack_id=1 bundle_id="kvo.tallowmere.pack1" currency="USD" )"
             R"(usd_price="0.99" payment_number=0 lifetime=)",
-            R"(Session End screen="level_2" session_number=2 level=2 time=)",
+            R"(Session End screen="PurchaseMovesWindowModel" session_number=2 level=2 time=)",
         });
     ExpectInOrder("social",
                   {R"(SetUserId id=)",
