@@ -6,6 +6,7 @@
 #include "town/dialogues/ShowDialogueCommand.h"
 #include "town/hud/OpenM3Button.h"
 #include "town/hud/task/LevelTaskView.h"
+#include "ui/character/Match3Character.h"
 #include "ui/hud/CollectCoinsCommand.h"
 #include "ui/hud/PlayerResourcesUI.h"
 #include "ui/hud/icons/IconPanelContainer.h"
@@ -25,6 +26,8 @@ void BuildTutorialOverlay(Container& container) {
                                                        onTop);
     container.RegisterLazyTemplateObject<TutorialFocus>("ScreenSpaceUI/TutorialFocus", "UI/TutorialFocus",
                                                         onTop);
+    container.RegisterLazyTemplateObject<Match3Character>("ScreenSpaceUI/Match3Character",
+                                                          "Match3/Match3Character", onTop);
 }
 
 void BuildHud(Container& container) {

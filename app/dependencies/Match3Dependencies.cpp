@@ -10,7 +10,9 @@
 #include "match3/session/GameBack.h"
 #include "match3/session/GameFieldCenterPosition.h"
 #include "match3/session/GameStateListener.h"
+#include "match3/session/character/CharacterControllers.h"
 #include "match3/session/hud/RainbowBonus.h"
+#include "ui/tutorial/TutorialView.h"
 #include "ui/windows/WindowsWarmUp.h"
 
 namespace Tallow {
@@ -29,6 +31,10 @@ void Match3DependenciesBuilder::Build(Container& container) {
     container.RegisterLazyTemplateObject<HighlightingRenderer>("ScreenSpaceUI/HighlightingRenderer",
                                                                "Match3/UI/HighlightingRenderer",
                                                                std::numeric_limits<int>::max());
+    container.RegisterLazyTemplateObject<TutorialView>("ScreenSpaceUI/TutorialView", "Tutorial/TutorialView",
+                                                       std::numeric_limits<int>::max());
+    container.RegisterLazyTemplateObject<CharacterBubble>(
+        "ScreenSpaceUI/CharacterBubble", "Match3/CharacterBubble", std::numeric_limits<int>::max());
     container.RegisterSingleton<FXObjectsContainer>();
     container.RegisterSingleton<IWindowsWarmUpContainer, Match3WindowsWarmUpContainer>();
     BuildSceneWindows(container);

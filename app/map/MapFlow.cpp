@@ -12,6 +12,7 @@
 #include "town/events/LevelEventsQueueController.h"
 #include "town/hud/task/LevelTaskController.h"
 #include "town/map/characters/ChracterGreetingsProcessor.h"
+#include "town/map/characters/MapCharacterController.h"
 #include "town/map/characters/ShowCharactersController.h"
 #include "town/map/characters/behaviour/CharacterBehaviourController.h"
 #include "town/map/controllers/AutoShowingObjectsController.h"
@@ -92,6 +93,7 @@ void MapFlow::AddControllers() {
     Add<HUDController>();
     Add<DialoguesController>();
     Add<ShowCharactersController>();
+    Add<MapCharacterController>();
     Add<RoadsSwitchingController>();
     Add<ScreenShotController>();
     Add<LevelEventsInterrupterController>();

@@ -27,6 +27,8 @@ public:
     }
 
 private:
+    static constexpr int Wanted = 10, InTheWay = 4, Helpful = 3, Plain = 1; // what a hit is worth
+
     struct Choice {
         ValidMove move;
         int worth = 0;
@@ -78,8 +80,34 @@ private:
             for (Index2D next : Around(chip.Index))
                 if (_board.Contains(next) && seen.Add(next) && IsHitFromBeside(next))
                     worth += WorthOfHit(next);
+        worth += WorthOfSowing(match) + WorthOfDrop(match);
         constexpr int LongerByOne = 15;
         return worth + LongerByOne * (int(match.CombinationType()) - int(SlotCombinations::Match3));
+    }
+
+    /// A line that touches wheat sows it under its other chips.
+    int WorthOfSowing(const CombinationInfo& match) const {
+        if (!IsWanted(GameMode::FillField, int(CellType::Wheat))) return 0;
+        const auto sown = std::ranges::count_if(match.MatchIndexes, [&](auto& chip) {
+            return HasChildWithType(*_board.Cell(chip.Index), CellType::Wheat);
+        });
+        return sown == 0 ? 0 : Wanted * (int(match.MatchIndexes.size()) - int(sown));
+    }
+
+    /// An upright line on a mouse's cheese lets a chip drop far enough to crush it.
+    int WorthOfDrop(const CombinationInfo& match) const {
+        auto holds = [&](int x, int y) {
+            return std::ranges::any_of(match.MatchIndexes, [&](auto& chip) {
+                return chip.Index == Index2D{x, y};
+            });
+        };
+        for (auto& chip : match.MatchIndexes) {
+            auto [x, y] = chip.Index;
+            auto* below = _board.Cell({x, y + 1});
+            if (below && HasTopChildWithType(*below, CellType::Mouse) && holds(x, y - 1) && holds(x, y - 2))
+                return IsWanted(CellType::Mouse) ? 5 * Wanted : InTheWay;
+        }
+        return 0;
     }
 
     bool IsHitFromBeside(Index2D index) const {
@@ -104,25 +132,40 @@ private:
     }
 
     int WorthOfHit(Index2D index) const {
-        constexpr int Wanted = 10, InTheWay = 4, Helpful = 3, Plain = 1;
         auto rate = [&](GameMode kind, int target, int otherwise) {
             return IsWanted(kind, target) ? Wanted : otherwise;
         };
         int worth = _surroundings.Contains(index) ? Helpful : 0;
         auto& cell = *_board.Cell(index);
-        if (cell.hasChildCell())
-            worth += rate(GameMode::CollectCell, int(cell.childCell()->cellType()), InTheWay);
+        if (cell.hasChildCell() && !IsLasting(*cell.childCell()))
+            worth += IsWanted(cell.childCell()->cellType()) ? Wanted : InTheWay;
         auto* chip = _board.Slot(index);
         if (!chip || IsSlotDisabled(cell)) return worth;
         if (chip->hasIce()) return worth + rate(GameMode::CollectSlot, int(SlotType::Ice), InTheWay);
         if (chip->isColored() && chip->hasSlotColor())
             worth += rate(GameMode::CollectColor, int(chip->slotColor()), Plain);
         if (chip->slotType() != SlotType::Ordinary)
-            worth +=
-                rate(GameMode::CollectSlot, int(chip->slotType()), chip->isObstacle() ? InTheWay : Plain);
+            worth += IsWanted(chip->slotType()) ? Wanted : chip->isObstacle() ? InTheWay : Plain;
         return worth;
     }
 
+    /// No hit changes it.
+    static bool IsLasting(const CellEntity& layer) {
+        return !layer.hasDestructable() && !layer.hasDestroyFromAroundMatches();
+    }
+
+    bool IsWanted(CellType type) const {
+        return IsWanted(GameMode::CollectCell, int(type)) ||
+               (type == CellType::Wax && HasGoal(GameMode::CollectHoney)) ||
+               (type == CellType::Flowerbed && HasGoal(GameMode::CollectRoses));
+    }
+    bool IsWanted(SlotType type) const {
+        return IsWanted(GameMode::CollectSlot, int(type)) ||
+               (type == SlotType::Apple && HasGoal(GameMode::PickApples));
+    }
+    bool HasGoal(GameMode kind) const {
+        return std::ranges::any_of(_board.goals, [&](auto* goal) { return goal->goalType() == kind; });
+    }
     bool IsWanted(GameMode kind, int target) const {
         return std::ranges::any_of(_board.goals, [&](auto* goal) {
             return goal->goalType() == kind && goal->goalTarget() == target;
@@ -133,13 +176,13 @@ private:
     IndexSet FindSurroundings() const {
         IndexSet places;
         for (auto* cell : _board.cells)
-            if (cell->hasChildCell() && IsWanted(GameMode::CollectCell, int(cell->childCell()->cellType())))
+            if (cell->hasChildCell() && IsWanted(cell->childCell()->cellType()))
                 AddSurroundings(cell->position(), places);
         for (auto* chip : _board.chips) {
             auto [x, y] = chip->position();
             if (chip->hasDropDown())
                 while (++y < _board.Rows()) places.Add({x, y});
-            else if (IsWanted(GameMode::CollectSlot, int(chip->hasIce() ? SlotType::Ice : chip->slotType())))
+            else if (IsWanted(chip->hasIce() ? SlotType::Ice : chip->slotType()))
                 AddSurroundings({x, y}, places);
         }
         return places;

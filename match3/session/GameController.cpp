@@ -3,6 +3,7 @@
 #include "data/config/DataHolder.h"
 #include "data/config/packs/ColorPolicyConfig.h"
 #include "data/progress/AppModel.h"
+#include "engine/rules/Rule.h"
 #include "match3/board/GameFieldExtension.h"
 #include "match3/board/SlotsReplacer.h"
 #include "match3/session/ScriptedPolicies.h"
@@ -93,6 +94,11 @@ void GameController::SendCommand(const QuillEngine::RequestCommand& command) {
     auto name = [](const auto& request) { return TypeName(typeid(request)); };
     Log().Info(Format("Send {0} to engine", std::visit(name, command)));
     _engine->SendCommand(command);
+}
+
+bool GameController::IsBoardAtRest() const {
+    // While the engine works out a fall, the screen has nothing to play and isn't locked.
+    return !_field->IsLocked() && !_field->InFinalFlow && IsQuiet(_engine->State());
 }
 
 bool GameController::HasCellOnField(CellType type) const {

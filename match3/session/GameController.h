@@ -25,6 +25,8 @@ public:
     void SendCommand(const QuillEngine::RequestCommand& command);
     void LockField() { GameField().Lock(); }
     void UnLockField() { GameField().Unlock(); }
+    /// The board takes a move, and nothing is still to fall.
+    bool IsBoardAtRest() const;
     /// Whether such a layer lies uppermost on any cell.
     bool HasCellOnField(CellType type) const;
 

@@ -11,6 +11,7 @@
 #include "match3/session/AdvantageExtention.h"
 #include "match3/session/LevelEventControllers.h"
 #include "match3/session/Match3LivesController.h"
+#include "match3/session/character/CharacterControllers.h"
 #include "platform/core/Waits.h"
 #include "platform/graphics/Window.h"
 #include "toolkit/ShadersPreloader.h"
@@ -55,6 +56,8 @@ void Match3Initer::BuildControllers() {
         .AddController(CreateController->Create<Match3LevelAttemptsController>(events))
         .AddController(CreateController->Create<FreeContentGameController>())
         .AddController(CreateController->Create<BoosterEventM3Controller>())
+        .AddController(CreateController->Create<CharacterBubbleController>())
+        .AddController(CreateController->Create<Match3CharacterController>())
         .AddController(CreateController->Create<GameAudioEffectsController>());
 }
 
@@ -71,6 +74,7 @@ Task<> Match3Initer::StartMatch3() {
     flow.WithVoid([this] { GoalsView->Init(GameController->GameField()); }, "GoalsView.Init");
     flow.WithVoid([this] { MedalBanner->Show(); }, "WinnersEventStartPanel");
     flow.WithTask([this] { return StartScreen->RunAwaitable(); }, "Match3StartScreen");
+    flow.WithVoid([this] { TutorialController->Init(); }, "TutorialController.Init");
     flow.WithTask([this] { return PutBoosters(); }, "PutBoosters");
     flow.WithTask([this] { return ApplyAdvantage(); }, "ApplyAdvantage");
     try {
@@ -80,6 +84,7 @@ Task<> Match3Initer::StartMatch3() {
     }
     GameController->UnLockField();
     BonusesProvider->Unlock();
+    if (!_start.Player) TutorialController->StartTutorial();
 }
 
 Task<> Match3Initer::PutBoosters() {
@@ -122,6 +127,7 @@ void Match3Initer::CancelBonus() {
 
 void Match3Initer::OnDestroy() {
     _tasks.Clear();
+    if (TutorialController) TutorialController->Dispose(); // first: it listens to the engine
     if (GameController) GameController->Dispose();
     if (GameStateListener) GameStateListener->Dispose();
     if (_controller) _controller->Dispose();

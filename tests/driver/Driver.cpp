@@ -107,6 +107,9 @@ void Driver::Start() {
 
 void Driver::Start(int level) {
     Note(Format("Start in level {0}", level));
+    const Subscription skipping = RunningStep::Begins().Subscribe([this](const std::string& step) {
+        if (step == "TutorialController.Init") SkipLessons(Player());
+    });
     Launch([&] { Application::Start(level); });
     AwaitBoard();
 }
@@ -160,6 +163,7 @@ void Driver::PreparePlayer(int level, const std::function<void(UserDataContainer
         if (player.playerData.Properties().empty()) player.SetDefaultUserData();
         player.generalData.SetGdprAccept(true);
         player.playerData.SetProperty(GamePropertyNames::Level, level);
+        SkipLessons(player);
         if (change) change(player);
         player.SaveData(UserDataContainer::All);
         if (DataVersionController versions; versions.IsRegistration()) versions.CreateData();

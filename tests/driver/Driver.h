@@ -18,6 +18,7 @@ class MapCharacter;
 class ScriptedStore;
 class TestSandbox;
 class UserDataContainer;
+struct TutorialStep;
 
 /// What the driver could not do. It tells why, what came before, and how the game stands.
 struct DriverError : Exception {
@@ -196,6 +197,16 @@ public:
     /// Taps its button, and gives the cells that light up.
     std::vector<QuillEngine::Index2D> ChooseBonus(QuillEngine::BonusType bonus);
 
+    // Lessons on the board: DriverLessons.cpp
+    /// Else a prepared player has seen them all, and so has one who starts straight into a level.
+    bool TakesLessons = false;
+    /// Until a step waits for the player, and its cells answer.
+    const TutorialStep& AwaitLessonStep();
+    /// Does what that step asks for.
+    void FollowLessonStep();
+    /// Step by step, as long as a lesson holds the board. `PlayMove`, `WinLevel` and `LoseLevel` do so first.
+    void FollowLesson();
+
     // The town: DriverTown.cpp
     /// Starts the game straight into the town of the saved player, and waits until it is free. The level
     /// events show nothing until the game is quit.
@@ -240,6 +251,9 @@ private:
     void Stroke(const std::vector<std::pair<glm::vec2, glm::vec2>>& ways, double seconds);
     void PlayAndSettle(QuillEngine::ValidMove move);
     bool IsDecided();
+    void SkipLessons(UserDataContainer& player);
+    /// What is scripted for a level doesn't fit the map that stands in for it.
+    void DropScripts();
 
     std::filesystem::path _dataFolderBefore, _home;
     std::vector<std::filesystem::path> _assetsBefore;

@@ -23,6 +23,7 @@ void Driver::UseLevel(const std::string& map, int level) {
     const auto bytes = QuillEngine::WriteLevel(QuillEngine::ReadLevelText(map).Metadata);
     UseAsset(Format("Data/DataPacks/levels/{0}/{1}.bytes", folder, ILevelProvider::KeyOf(level)),
              std::string(bytes.begin(), bytes.end()));
+    DropScripts();
 }
 
 std::string Driver::MapOf(const std::string& mechanic) {
@@ -84,6 +85,8 @@ void Driver::PlayAndSettle(QuillEngine::ValidMove move) {
 
 void Driver::PlayMove() {
     AwaitBoard();
+    FollowLesson();
+    if (IsDecided()) return;
     const auto move = QuillEngine::AutoPlayer(Board()).Choose();
     if (!move) Fail("The board has no move");
     PlayAndSettle(*move);
@@ -93,6 +96,8 @@ void Driver::WinLevel() {
     constexpr int MostMoves = 300, Granted = 5;
     AwaitBoard();
     for (int made = 0; !IsDecided(); ++made) {
+        FollowLesson();
+        if (IsDecided()) break;
         if (made == MostMoves) Fail(Format("The level isn't won after {0} moves", made));
         if (Board().contexts.game.moves() <= 1) {
             Session().SendCommand(QuillEngine::Requests::SetMovesCommand{Granted});
@@ -105,10 +110,12 @@ void Driver::WinLevel() {
 
 void Driver::LoseLevel() {
     AwaitBoard();
+    FollowLesson();
     Session().SendCommand(QuillEngine::Requests::SetMovesCommand{1});
     PlayFor(0.1);
     while (!IsDecided()) { // a move may earn further ones
         AwaitBoard();
+        FollowLesson();
         const auto move = QuillEngine::AutoPlayer(Board()).ChooseWorst();
         if (!move) Fail("The board has no move");
         PlayAndSettle(*move);

@@ -1,10 +1,13 @@
 // tune GAMES LEVEL...: an attentive and a casual player play each level map that often. Prints the share of
-// games that they win, the moves left then, and what is missing in the others.
+// games that they win, the moves left then, and what the casual one misses in the others. A level that he
+// wins too often or too seldom is marked, with the moves that would suit it; then the tuner ends with 1.
 #include "engine/rules/AutoPlayer.h"
 #include "platform/core/Files.h"
 #include "tests/engine/rules/Game.h"
 
+#include <atomic>
 #include <filesystem>
+#include <future>
 #include <iostream>
 
 using namespace Tallow;
@@ -12,34 +15,104 @@ using namespace Tallow::QuillEngine;
 
 namespace {
 
-/// Plays the games of one player and prints their outcome.
-void Measure(QuillConfig level, int games, bool isCasual) {
-    int won = 0, movesLeft = 0, stuck = 0;
-    std::map<std::string, int> missing;
-    for (int seed = 1; seed <= games; ++seed) {
-        level.Seed = seed;
-        Game game(level);
-        auto& board = game.engine.State();
-        AutoPlayer player(board, isCasual, seed);
-        while (!board.contexts.game.hasGameResult()) {
-            auto move = player.Choose();
-            if (!move) break;
-            game.Play(*move);
-            game.engine.Commands().Reset();
-        }
-        if (!board.contexts.game.hasGameResult()) ++stuck;
-        if (board.goals.IsEmpty()) ++won, movesLeft += game.Moves();
-        for (auto* goal : board.goals)
-            missing[GoalTargetName(goal->goalType(), goal->goalTarget())] +=
-                goal->goalCount() - goal->goalCollected();
+/// How many of 100 games the casual player is to win. A map says which by the word that it begins with.
+struct Band {
+    std::string_view Mark;
+    int Least, Most;
+};
+constexpr Band Bands[] = {{"# New.", 80, 100}, {"# Hard.", 30, 55}, {"# Very hard.", 15, 35}, {"", 55, 90}};
+
+struct Outcome {
+    bool IsWon = false, IsStuck = false;
+    int MovesLeft = 0;
+    std::map<std::string, int> Missing;
+};
+
+Outcome Play(QuillConfig level, bool isCasual, int seed) {
+    level.Seed = seed;
+    Game game(level);
+    auto& board = game.engine.State();
+    AutoPlayer player(board, isCasual, seed);
+    while (!board.contexts.game.hasGameResult()) {
+        auto move = player.Choose();
+        if (!move) break;
+        game.Play(*move);
+        game.engine.Commands().Reset();
     }
-    std::cout << Format("  {0}: {1} % won", isCasual ? "casual" : "attentive", won * 100 / games);
-    if (won)
-        std::cout << Format(", {0:F1} of {1} moves left", double(movesLeft) / won, level.Metadata.MoveLimit);
-    if (stuck) std::cout << Format("; {0} without a move", stuck);
-    for (auto& [goal, count] : missing)
-        std::cout << Format("; {0:F1} {1} missing", double(count) / (games - won), goal);
+    Outcome outcome{board.goals.IsEmpty(), !board.contexts.game.hasGameResult(), game.Moves()};
+    for (auto* goal : board.goals)
+        outcome.Missing[GoalTargetName(goal->goalType(), goal->goalTarget())] +=
+            goal->goalCount() - goal->goalCollected();
+    return outcome;
+}
+
+/// The games of one player, seeded from 1 on, on all cores.
+std::vector<Outcome> PlayAll(const QuillConfig& level, bool isCasual, int games) {
+    std::vector<Outcome> outcomes(size_t(games), Outcome{});
+    std::atomic<int> next = 0;
+    std::vector<std::future<void>> cores(std::max(std::thread::hardware_concurrency(), 1u));
+    for (auto& core : cores)
+        core = std::async(std::launch::async, [&] {
+            for (int game; (game = next++) < games;) outcomes[size_t(game)] = Play(level, isCasual, game + 1);
+        });
+    for (auto& core : cores) core.get();
+    return outcomes;
+}
+
+struct Tally {
+    explicit Tally(const std::vector<Outcome>& outcomes) : Games(int(outcomes.size())) {
+        for (const Outcome& outcome : outcomes) {
+            Won += outcome.IsWon;
+            Stuck += outcome.IsStuck;
+            MovesLeft += outcome.IsWon ? outcome.MovesLeft : 0;
+            for (auto& [goal, count] : outcome.Missing) Missing[goal] += count;
+        }
+    }
+    int Percent() const { return Won * 100 / Games; }
+    std::string Text() const {
+        return Format("{0} % ({1:F1} left)", Percent(), double(MovesLeft) / std::max(Won, 1));
+    }
+
+    int Games, Won = 0, Stuck = 0, MovesLeft = 0;
+    std::map<std::string, int> Missing;
+};
+
+/// The moves with which the casual player would win as often as the middle of the band.
+std::string Advise(QuillConfig level, const Band& band, int games) {
+    constexpr int Plenty = 70;
+    level.Metadata.MoveLimit = Plenty;
+    std::vector<int> needed;
+    for (const Outcome& outcome : PlayAll(level, true, games))
+        if (outcome.IsWon) needed.push_back(Plenty - outcome.MovesLeft);
+    std::ranges::sort(needed);
+    const auto wins = size_t(games * (band.Least + band.Most) / 200);
+    return wins < needed.size() ? Format("{0} moves would suit it", needed[wins])
+                                : Format("{0} moves are too few", Plenty);
+}
+
+/// Prints the line of a level; tells whether it is sound.
+bool Measure(const std::filesystem::path& file, int games) {
+    std::cout << file.stem().string() << std::flush;
+    const auto text = Files::Read(file);
+    if (!text) throw NotFoundError("There is no such file");
+    const QuillConfig level = ReadLevelText(*text);
+    const Band& band =
+        *std::ranges::find_if(Bands, [&](const Band& one) { return text->starts_with(one.Mark); });
+    const Tally attentive(PlayAll(level, false, games)), casual(PlayAll(level, true, games));
+
+    std::cout << Format(", {0} moves: attentive {1}, casual {2}", level.Metadata.MoveLimit, attentive.Text(),
+                        casual.Text());
+    for (auto& [goal, count] : casual.Missing)
+        std::cout << Format("; {0:F1} {1} missing", double(count) / (games - casual.Won), goal);
+    std::vector<std::string> faults;
+    if (casual.Percent() < band.Least || casual.Percent() > band.Most)
+        faults.push_back(Format("not {0} to {1} %: {2}", band.Least, band.Most, Advise(level, band, games)));
+    if (const int stuck = attentive.Stuck + casual.Stuck; stuck * 100 >= 2 * games)
+        faults.push_back(Format("{0} games end without a move", stuck));
+    if (attentive.Won < casual.Won) std::cout << "  ?? skill doesn't help";
+    for (const std::string& fault : faults) std::cout << "  !! " << fault;
     std::cout << std::endl;
+    return faults.empty();
 }
 
 } // namespace
@@ -47,14 +120,14 @@ void Measure(QuillConfig level, int games, bool isCasual) {
 int main(int count, char** arguments) {
     int games = count < 3 ? 0 : std::atoi(arguments[1]);
     if (games < 1) return std::cerr << "tune GAMES LEVEL...\n", 2;
-    try {
-        for (int i = 2; i < count; ++i) {
-            std::cout << std::filesystem::path(arguments[i]).stem().string() << std::endl;
-            auto text = Files::Read(arguments[i]);
-            if (!text) throw NotFoundError("There is no such file");
-            for (bool isCasual : {false, true}) Measure(ReadLevelText(*text), games, isCasual);
+    bool isSound = true;
+    for (int i = 2; i < count; ++i) {
+        try {
+            isSound &= Measure(arguments[i], games);
+        } catch (const Exception& error) {
+            std::cout << "  !! " << error.Message() << std::endl;
+            isSound = false;
         }
-    } catch (const Exception& error) {
-        return std::cerr << error.Message() << '\n', 1;
     }
+    return isSound ? 0 : 1;
 }

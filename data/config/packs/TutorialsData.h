@@ -103,9 +103,11 @@ BOOST_DESCRIBE_STRUCT(TutorialData, (), (Id, TriggerType, TriggerId, Steps, Leve
 struct TutorialsData {
     int RainbowStartLevel = 0; // where the rainbow meter appears and is taught
     int CrossStartLevel = 0;   // the first level with tutorials about special chips
+    int EndlessMovesLevel = 1; // its last move is given back, so that nobody loses it
     CellIndex RainbowThrowIndex;
     std::vector<TutorialData> Tutorials;
 };
-BOOST_DESCRIBE_STRUCT(TutorialsData, (), (RainbowStartLevel, CrossStartLevel, RainbowThrowIndex, Tutorials))
+BOOST_DESCRIBE_STRUCT(TutorialsData, (),
+                      (RainbowStartLevel, CrossStartLevel, EndlessMovesLevel, RainbowThrowIndex, Tutorials))
 
 } // namespace Tallow

@@ -3,7 +3,6 @@
 #include "data/config/DataHolder.h"
 #include "data/config/packs/TutorialsData.h"
 #include "data/progress/AppModel.h"
-#include "engine/rules/Rule.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/events/EventsBus.h"
 #include "match3/board/FieldSound.h"
@@ -107,14 +106,8 @@ void RainbowBonus::AnimateFill() {
                                  _data.FillingTime);
 }
 
-bool RainbowBonus::IsBoardAtRest() const {
-    // While the engine works out a fall, the screen has nothing to play and isn't locked.
-    const auto& field = GameController->GameField();
-    return !field.IsLocked() && !field.InFinalFlow && IsQuiet(GameController->Engine().State());
-}
-
 void RainbowBonus::OnUpdate() {
-    if (IsReady() && !_isTutorialLevel && IsBoardAtRest()) Throw();
+    if (IsReady() && !_isTutorialLevel && GameController->IsBoardAtRest()) Throw();
     if (!_timeToIdle || Clock::Time() <= *_timeToIdle) return;
     _timeToIdle.reset();
     animator->SetTrigger(RainbowAnimatorTriggers::Idle);

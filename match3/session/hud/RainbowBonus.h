@@ -42,7 +42,6 @@ private:
     void OnTrailArrived(const CrossRemovedCompleted& e);
     void ApplyBatch();
     void AnimateFill();
-    bool IsBoardAtRest() const;
     void OnWindowOpened(const OpenWindowEvent& e);
 
     Dependency<Tallow::GameController> GameController{this};

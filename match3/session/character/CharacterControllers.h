@@ -1,0 +1,46 @@
+#pragma once
+#include "data/progress/Match3Progression.h"
+#include "data/resources/InfinityLivesHolder.h"
+#include "match3/session/M3GameDetails.h"
+#include "ui/character/CharacterController.h"
+
+namespace Tallow {
+
+/// Hazel of a level, dressed for how hard it is, or for the kitchen.
+class Match3CharacterController : public CharacterController {
+    void OnInitialize() override;
+
+    Dependency<Tallow::M3GameDetails> M3GameDetails{this};
+    Dependency<Match3ProgressionWrapper> Match3Progression{this};
+};
+
+/// The bubble above her, with the life that is at stake.
+class CharacterBubble : public Component {
+public:
+    void UpdatePosition(const glm::vec3& character) { Object().SetPosition({character.x + 216, 250, 0}); }
+    void Show();
+    void Hide();
+
+private:
+    Task<> SwitchOff();
+
+    Field<Handle<Animator>> bubbleAnimator{this, "BubbleAnimator"};
+    TaskScope _hiding;
+};
+
+/// Shows and hides the bubble as the bus asks, unless lives are endless.
+class CharacterBubbleController : public BaseController {
+    void OnInitialize() override;
+    void OnStart() override;
+    void OnStop() override { _requests.End(); }
+    void OnDispose() override {}
+    void OnShow(const ShowCharacterBubbleEvent& e);
+
+    Dependency<CharacterBubble> Bubble{this};
+    Dependency<Match3Character> Character{this};
+    Dependency<InfinityLivesHolder> InfinityLives{this};
+    bool _show = false;
+    Subscription _requests;
+};
+
+} // namespace Tallow

@@ -1,0 +1,171 @@
+#include "data/config/DataHolder.h"
+#include "data/config/packs/TutorialsData.h"
+#include "framework/events/EventsBus.h"
+#include "framework/localization/LocalizationContainer.h"
+#include "match3/session/LevelEvents.h"
+#include "match3/session/tutorial/TutorialController.h"
+#include "tests/app/PlayTest.h"
+
+namespace Tallow {
+namespace {
+
+struct LessonsTest : PlayTest {
+    LessonsTest() { TakesLessons = true; }
+
+    static TutorialController& Tutorial() { return The<TutorialController>(); }
+    static bool IsFinished(int id) { return std::ranges::count(Player().finishedTutorialIds, id) > 0; }
+    /// Whether the board takes that swap.
+    bool Moves(Index2D from, Index2D to) {
+        const int spent = Board().spentMoves;
+        Play({from, to});
+        PlayFor(0.2);
+        return Board().spentMoves != spent;
+    }
+};
+
+/// A share of the levels' lessons, so that the shares can run side by side.
+struct EveryLessonTest : LessonsTest, testing::WithParamInterface<int> {
+    static constexpr int Shares = 4;
+};
+
+TEST_P(EveryLessonTest, CanBeFollowedToItsEnd) {
+    const TutorialsData all = *DataHolder::Instance().TryGetData<TutorialsData>();
+    GameRun::End();
+    for (size_t i = size_t(GetParam()); i < all.Tutorials.size(); i += Shares) {
+        const TutorialData& lesson = all.Tutorials[i];
+        if (lesson.TriggerType != TriggerType::StartLevel || lesson.LevelScope != 0) continue;
+        SCOPED_TRACE(Format("level {0}", lesson.TriggerId));
+        Quit();
+        Start(lesson.TriggerId);
+        for (const TutorialStep& step : lesson.Steps) {
+            ASSERT_EQ(AwaitLessonStep().DialogTextKey, step.DialogTextKey);
+            EXPECT_TRUE(Reads(LocalizationExtensions::Localize(step.DialogTextKey)));
+            FollowLessonStep();
+            if (!step.IsWaitingFillRainbow) continue;
+            Await("the board to be free", [&] { return !Tutorial().IsTutorialActive(); });
+            EventsBus::Publish(CrossRemovedCompleted{QuillEngine::RemoveSources::Petard});
+        }
+        Await("the lesson's end", [&] { return IsFinished(lesson.Id); });
+        EXPECT_FALSE(Tutorial().IsTutorialActive());
+        AwaitGone("TutorialView", 1);
+        Await(
+            "the bonuses to be free", [] { return !The<BonusesProvider>().IsLocked(); }, 2);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Lessons, EveryLessonTest, testing::Range(0, EveryLessonTest::Shares));
+
+TEST_F(LessonsTest, OnlyTheShownSwapMovesAnythingAndAFinishedLessonIsSaved) {
+    Start(1);
+    const TutorialStep first = AwaitLessonStep();
+    EXPECT_FALSE(Moves({7, 6}, {8, 6})); // that of the next step
+    EXPECT_TRUE(Moves(first.ActiveCells[0], first.ActiveCells[1]));
+    Await("the next step", [] { return Tutorial().ShownStep() != nullptr; });
+    EXPECT_FALSE(Moves({7, 6}, {8, 6})); // too soon
+    FollowLesson();
+    ASSERT_TRUE(IsFinished(1));
+
+    Kill();
+    Start(1);
+    PlayFor(1);
+    EXPECT_FALSE(Tutorial().IsTutorialActive());
+}
+
+TEST_F(LessonsTest, OnlyTheFirstLevelGivesItsLastMoveBack) {
+    TakesLessons = false;
+    for (auto [level, left] : {std::pair(1, 2), {2, 1}}) {
+        Quit();
+        Start(level);
+        Session().SendCommand(QuillEngine::Requests::SetMovesCommand{2});
+        PlayFor(0.1);
+        Play(*QuillEngine::AutoPlayer(Board()).ChooseWorst());
+        PlayFor(0.3);
+        EXPECT_EQ(Board().contexts.game.moves(), left) << "level " << level;
+    }
+}
+
+TEST_F(LessonsTest, TheBasketsLessonLeavesNoOtherChoiceAndOutlastsAPhoneCall) {
+    Start(5);
+    FollowLessonStep();
+    AwaitLessonStep();
+    TapAt(PointOf(ButtonOf(QuillEngine::BonusType::Hammer)));
+    PlayFor(0.3);
+    EXPECT_FALSE(The<BonusesProvider>().IsActive());
+
+    ChooseBonus(QuillEngine::BonusType::Basket);
+    PlayFor(1);
+    TapAt(PointOf(ButtonOf(QuillEngine::BonusType::Basket)));
+    PlayFor(0.3);
+    EXPECT_TRUE(The<BonusesProvider>().IsActive());
+    EXPECT_FALSE(Sees("TutorialView"));
+
+    LoseFocus();
+    GainFocus();
+    AwaitShown("TutorialView", 1);
+    EXPECT_FALSE(IsFinished(12));
+    FollowLesson();
+    EXPECT_TRUE(IsFinished(12));
+}
+
+TEST_F(LessonsTest, AnExitBreaksALessonOff) {
+    Start(3);
+    AwaitLessonStep();
+    EventsBus::Publish(LevelFinishedEvent{LevelFinishedEvent::Exit});
+    EXPECT_FALSE(Tutorial().IsTutorialActive());
+    EXPECT_FALSE(The<BonusesProvider>().IsLocked());
+    AwaitGone("TutorialView", 1);
+    EXPECT_FALSE(IsFinished(3));
+}
+
+TEST_F(LessonsTest, ASwapThatTheBoardNoLongerOffersHoldsNobodyUp) {
+    UseAsset("Data/DataPacks/config/common/tutorial.json",
+             R"({"RainbowStartLevel": 8, "Tutorials": [{"Id": 49}, {"Id": 50},
+        {"Id": 1, "TriggerId": 1, "Steps": [{"EndType": "Move", "ActiveCells": [{"x": 3, "y": 5}, {"x": 4, "y": 5}]}]}]})");
+    Start(1);
+    Await(
+        "the board to be free", [] { return !Tutorial().IsTutorialActive(); }, 2);
+    EXPECT_FALSE(Sees("TutorialView"));
+}
+
+TEST_F(LessonsTest, TheFirstBombIsPointedOutButNotOnTheEarliestLevels) {
+    const std::string map = R"(MoveLimit 9
+        BuildingType Basket
+        Colours Red Blue Green Yellow Purple
+        CollectColor Red 90
+        cells
+          v v v v v v v v v v v v
+          . . . . . . . . . . . .
+          . . . . . . . . . . . .
+          _ _ _ _ _ _ _ _ _ _ _ _
+          _ _ _ _ _ _ _ _ _ _ _ _
+          _ _ _ _ _ _ _ _ _ _ _ _
+          _ _ _ _ _ _ _ _ _ _ _ _
+          _ _ _ _ _ _ _ _ _ _ _ _
+          _ _ _ _ _ _ _ _ _ _ _ _
+        where
+          v Entry Slots
+        chips
+          * * * * * * * * * * * *
+          * * * * R * * * * * * *
+          * * R R B R R * * * * *
+          . . . . . . . . . . . .
+          . . . . . . . . . . . .
+          . . . . . . . . . . . .
+          . . . . . . . . . . . .
+          . . . . . . . . . . . .
+          . . . . . . . . . . . .)";
+    constexpr int BombLesson = 102;
+    for (auto [level, isTaught] : {std::pair(2, false), {13, true}}) {
+        Quit();
+        UseLevel(map, level);
+        Start(level);
+        ASSERT_TRUE(Moves({4, 1}, {4, 2}));
+        ASSERT_EQ(PlayUntil([&] { return Sees("TutorialView"); }, 5), isTaught);
+        if (!isTaught) continue;
+        EXPECT_LT(glm::distance(*Sight::OriginOf(Find("TutorialView/ArrowTop")), PointOfCell({4, 2})), 2);
+        FollowLesson();
+        EXPECT_TRUE(IsFinished(BombLesson));
+    }
+}
+
+} // namespace
+} // namespace Tallow
