@@ -107,9 +107,7 @@ void Driver::Start() {
 
 void Driver::Start(int level) {
     Note(Format("Start in level {0}", level));
-    const Subscription skipping = RunningStep::Begins().Subscribe([this](const std::string& step) {
-        if (step == "TutorialController.Init") SkipLessons(Player());
-    });
+    if (!TakesLessons) DropScripts();
     Launch([&] { Application::Start(level); });
     AwaitBoard();
 }

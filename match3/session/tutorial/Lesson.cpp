@@ -177,12 +177,16 @@ void Lesson::RemoveHighlight() {
     if (_heldBonus.IsEmpty()) Unlock();
 }
 
-void Lesson::TakeLocks() { _holdsLocks = true; }
+void Lesson::TakeLocks() {
+    _holdsLocks = true;
+    Settings->Lock();
+}
 
 void Lesson::Unlock() {
     if (!std::exchange(_holdsLocks, false)) return;
     Bonuses->IsTutorial = false;
     Bonuses->Unlock();
+    Settings->Unlock();
 }
 
 Task<> Lesson::HoldBonus() {

@@ -3,6 +3,7 @@
 #include "data/config/packs/TutorialsData.h"
 #include "data/economy/GameContentService.h"
 #include "match3/session/hud/RainbowBonus.h"
+#include "match3/session/hud/SettingsPanel.h"
 #include "toolkit/input/BasicInputGesters.h"
 #include "ui/tutorial/TutorialView.h"
 
@@ -60,6 +61,7 @@ private:
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<TutorialView> View{this};
     Dependency<BonusesProvider> Bonuses{this};
+    Dependency<SettingsPanel> Settings{this};
     Dependency<RainbowBonus> Rainbow{this};
     Dependency<IBasicInputGesters> Gestures{this};
     Dependency<AllAnalytics> Analytics{this};

@@ -3,6 +3,7 @@
 #include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "match3/session/LevelEvents.h"
+#include "match3/session/hud/SettingsPanel.h"
 #include "match3/session/tutorial/TutorialController.h"
 #include "tests/app/PlayTest.h"
 
@@ -71,9 +72,8 @@ TEST_F(LessonsTest, OnlyTheShownSwapMovesAnythingAndAFinishedLessonIsSaved) {
 }
 
 TEST_F(LessonsTest, OnlyTheFirstLevelGivesItsLastMoveBack) {
-    TakesLessons = false;
     for (auto [level, left] : {std::pair(1, 2), {2, 1}}) {
-        Quit();
+        PreparePlayer(level, [](UserDataContainer& player) { player.finishedTutorialIds = {1, 2}; });
         Start(level);
         Session().SendCommand(QuillEngine::Requests::SetMovesCommand{2});
         PlayFor(0.1);
@@ -109,7 +109,9 @@ TEST_F(LessonsTest, TheBasketsLessonLeavesNoOtherChoiceAndOutlastsAPhoneCall) {
 TEST_F(LessonsTest, AnExitBreaksALessonOff) {
     Start(3);
     AwaitLessonStep();
+    EXPECT_TRUE(The<SettingsPanel>().IsLocked() && The<BonusesProvider>().IsLocked());
     EventsBus::Publish(LevelFinishedEvent{LevelFinishedEvent::Exit});
+    EXPECT_FALSE(The<SettingsPanel>().IsLocked());
     EXPECT_FALSE(Tutorial().IsTutorialActive());
     EXPECT_FALSE(The<BonusesProvider>().IsLocked());
     AwaitGone("TutorialView", 1);
