@@ -7,6 +7,8 @@
 #include "tests/app/analytics/AnalyticsLines.h"
 #include "tests/app/server/ServerTest.h"
 #include "town/account/OblivionService.h"
+#include "ui/loading/LoadSceneCommands.h"
+#include "ui/tooltips/TooltipController.h"
 
 namespace Tallow {
 namespace {
@@ -143,6 +145,24 @@ TEST_F(WelcomeTest, AFailedChangeComesBackHereAndHePlaysOn) {
     Tap(PlayPath);
     EXPECT_EQ(WatchUntilTheTown(), 0);
     EXPECT_THAT(AnalyticsLines("product"), Contains(HasSubstr("Finish Loading")).Times(1));
+}
+
+TEST_F(WelcomeTest, RoundsThroughTheWelcomeScreenLeaveNothingBehind) {
+    PreparePlayer(5);
+    BootIntoTown();
+    const UserDataContainer* player = &Player();
+    std::vector<size_t> survivors;
+    for (int round = 0; round < 5; ++round) {
+        const std::weak_ptr<void> townService =
+            DIContainerShell::Container().Resolve<TooltipController>().Any().Object;
+        AppScope().Run(LoadWelcomeSceneCommand().ExecuteAsync(nullptr));
+        AwaitScene(SceneType::Welcome);
+        BootIntoTown();
+        EXPECT_TRUE(townService.expired());
+        survivors.push_back(Scenes::Surviving().Roots().size());
+    }
+    EXPECT_THAT(survivors, testing::Each(survivors.front()));
+    EXPECT_EQ(&Player(), player);
 }
 
 TEST_F(WelcomeTest, ABanAndADemandedUpdateEndAtTheirWindows) {
