@@ -1,6 +1,7 @@
 #include "app/dependencies/BonusDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/SessionDependencies.h"
+#include "app/dependencies/WinDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
 #include "match3/board/BoardShapes.h"
 #include "match3/board/ConveyorMover.h"
@@ -40,6 +41,7 @@ void Match3DependenciesBuilder::Build(Container& container) {
     BuildSceneWindows(container);
     BuildBonuses(container);
     BuildLevelSession(container);
+    BuildWin(container);
     container.RegisterSingleton<GameController>();
     container.RegisterType<IReportedState>([&container] { return container.Resolve<GameController>(); },
                                            "m3log");

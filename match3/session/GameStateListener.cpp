@@ -3,7 +3,7 @@
 #include "data/progress/AppModel.h"
 #include "framework/core/ServerTime.h"
 #include "framework/events/EventsBus.h"
-#include "match3/session/Match3Initer.h"
+#include "match3/session/win/WinSequence.h"
 #include "match3/session/leaving/LeavingWindowsData.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Waits.h"
@@ -12,8 +12,9 @@
 
 namespace Tallow {
 
-/// How long the finished board stays to be looked at.
-static constexpr double FarewellSeconds = 1.5;
+GameStateListener::GameStateListener() : Win(this) {}
+
+bool GameStateListener::IsSkipped() const { return Win->IsSkipped(); }
 
 void GameStateListener::OnGameStarted() {
     if (GameplaySettings::IsSoundOn()) Audio->Execute<SetFieldSoundVolumeCommand>(1.f);
@@ -77,7 +78,7 @@ void GameStateListener::OnAddMove(int count) {
 }
 
 void GameStateListener::OnLevelFinished(const LevelFinishedEvent& e) {
-    if (!_ending.IsEmpty()) return;
+    if (Win->HasBegun()) return;
     Log().Info("OnLevelFinishedEventAsync");
     GoalsView->Moves().ResetTriggers();
     if (e.FinishType == LevelFinishedEvent::Exit) return OnExit();
@@ -85,7 +86,7 @@ void GameStateListener::OnLevelFinished(const LevelFinishedEvent& e) {
     Guarded("The offers at a level's end",
             [&] { OfferTriggers->CheckStartBundleTriggers(isWon, AppModel::Level); });
     Analytics->OnDecided();
-    isWon ? _ending.Run(OnLevelFinishedEventAsync(e)) : ShowPurchaseMovesWindow();
+    isWon ? _ending.Run(Win->Run(e.MovesLeft)) : ShowPurchaseMovesWindow();
 }
 
 void GameStateListener::OnExit() {
@@ -100,25 +101,8 @@ void GameStateListener::ShowPurchaseMovesWindow() {
     OpenWindowCommand->Execute<PurchaseMovesWindowModel>({});
 }
 
-Task<> GameStateListener::OnLevelFinishedEventAsync(LevelFinishedEvent e) {
-    BonusesProvider->LockForGood();
-    co_await NextFrame(); // lives and attempts hear of the end first
-
-    Guarded("The end of a level", [&] { Win(); });
-    co_await Seconds(FarewellSeconds);
-    auto next = std::make_shared<Match3Initer>(LevelStart::Of(AppModel::Level + 1));
-    co_await LoadSceneCommands->Get<LoadMatch3SceneCommand>()->ExecuteAsync(next);
-}
-
-void GameStateListener::Win() {
-    Stats->IsLevelFinished = true;
-    Analytics->OnWon();
-    Progression->OnLevelCompleted();
-    Synchronization->StartSynchronization();
-    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::Match3LevelEnd);
-}
-
 void GameStateListener::Dispose() {
+    Win->Dispose();
     Analytics->OnLeft(TimeSinceSceneLoaded());
     _ending.Clear();
     _events.clear();

@@ -10,14 +10,16 @@
 #include "match3/session/hud/GoalsView.h"
 #include "match3/session/offers/SituationalOfferService.h"
 #include "toolkit/audio/AudioCommands.h"
-#include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
+
+class WinSequence;
 
 /// Hears what the board engine tells, passes it to the panels and the statistics, and runs the end of the
 /// level: whatever fails in that, the player gets on.
 class GameStateListener : public Trackable, public IDependent {
 public:
+    GameStateListener();
     void OnGameStarted();
     void Dispose();
 
@@ -33,6 +35,8 @@ public:
     int TimeSinceSceneLoaded() const;
     /// The level is won: what is removed from now on no longer counts.
     bool IsLevelFinished() const { return Stats->IsLevelFinished; }
+    /// Its final blast was tapped away, or isn't shown.
+    bool IsSkipped() const;
 
 private:
     Dependency<Tallow::GoalsView> GoalsView{this};
@@ -43,7 +47,7 @@ private:
     Dependency<Tallow::GameController> GameController{this};
     Dependency<LevelStatsProvider> Stats{this};
     Dependency<IGoalsViewDataProvider> GoalsViewDataProvider{this};
-    Dependency<LoadSceneCommandsContainer> LoadSceneCommands{this};
+    Dependency<WinSequence> Win;
     Dependency<LevelAnalytics> Analytics{this};
     Dependency<Match3LevelsLogger> LevelsLogger{this};
     Dependency<IDataSynchronizationService> Synchronization{this};
@@ -58,8 +62,6 @@ private:
     void OnSlotCollected(SlotType type, Index2D index);
     void OnBonusUsed(BonusType type);
     void OnLevelFinished(const LevelFinishedEvent& e);
-    Task<> OnLevelFinishedEventAsync(LevelFinishedEvent e);
-    void Win();
     void OnExit();
     /// The level may yet go on.
     void ShowPurchaseMovesWindow();

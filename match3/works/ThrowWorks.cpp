@@ -25,12 +25,20 @@ static float PauseBeforeThrow(size_t thrown) {
     return std::max(GameM3Settings::FinalBlastDelay * std::pow(Haste, float(thrown - 1)), Least);
 }
 
+/// And each sounds higher: many share the steps of the scale.
+static void PlayThrowSound(size_t thrown, size_t all) {
+    constexpr size_t Steps = 10;
+    EnvironmentSoundController::AudioIndexedRequest<PlayFieldEffectCommand>(
+        AudioClipNames::MovesToBooster, int(thrown * Steps / std::max(all, Steps)), 0);
+}
+
 Task<> FinalBlastWork::ThrowAll() {
     auto data = DataHolder::Instance().TryGetData<FinalBlastData>();
     std::vector<Task<>> throws;
     for (const auto& slot : _slots) {
         if (!throws.empty() && !GoalsView->IsSkipped) co_await Seconds(PauseBeforeThrow(throws.size()));
         GoalsView->Decrement(data ? data->MoveToBoosterRatio : 0);
+        if (!GoalsView->IsSkipped) PlayThrowSound(throws.size(), _slots.size());
         throws.push_back(Throw(slot));
     }
     co_await AllOf(std::move(throws));
@@ -38,7 +46,6 @@ Task<> FinalBlastWork::ThrowAll() {
 
 Task<> FinalBlastWork::Throw(const QuillEngine::CreatableSlot& slot) {
     if (!GoalsView->IsSkipped) {
-        PlayFieldSound(AudioClipNames::MovesToBooster);
         Completion<> landed;
         FinalGameTweenManager::Instance()->Throw(
             CamerasContainer->WorldToUI(CellAt(slot.Position)->Transform().Position()),

@@ -4,6 +4,7 @@
 #include "match3/board/RainbowGameTweenManager.h"
 #include "match3/session/Match3Initer.h"
 #include "tests/app/PlayTest.h"
+#include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
 namespace {

@@ -190,6 +190,13 @@ public:
     /// Each view shows the engine's chip at its place.
     void CompareBoards();
 
+    // A win: DriverWin.cpp
+    /// From a board that is won to the town: skips the blast, declines a worker, takes coins and present. The
+    /// town's story may still be to come.
+    void TapThroughWin();
+    /// Where nothing but the win's own screens can answer.
+    void TapTheSky();
+
     // Bonuses: DriverBonuses.cpp
     /// The path of its button.
     static std::string ButtonOf(QuillEngine::BonusType bonus);

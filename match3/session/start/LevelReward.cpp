@@ -16,10 +16,9 @@ static SpecialContainerType StepTowards(SpecialContainerType goal) {
 
 LevelReward LevelRewardGetter::Get(int level) const {
     if (const auto work = Saves->GetFromLevel(level)) {
-        const int current = MapProgression->GetCurrentLevel();
-        return {.Type = StepTowards(Settings->GetTypeFromLevel(current)),
+        return {.Type = StepTowards(Settings->GetTypeFromLevel(level)),
                 .Building = work->Type,
-                .Step = current - work->FromLevel + 1,
+                .Step = level - work->FromLevel + 1,
                 .Steps = work->ToLevel - work->FromLevel};
     }
     if (const auto next = FirstLevelEvent<DecorationLevelEventData>(level + 1, LevelEventType::Decoration))

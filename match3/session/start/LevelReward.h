@@ -2,7 +2,6 @@
 
 #include "data/BuildingType.h"
 #include "data/config/settings/LevelRewardSettings.h"
-#include "data/resources/IMapProgression.h"
 #include "data/story/BuildingSavesDataGetter.h"
 #include "framework/container/Dependency.h"
 
@@ -26,7 +25,6 @@ public:
     LevelReward Get(int level) const;
 
 private:
-    Dependency<IMapProgression> MapProgression{this};
     Dependency<BuildingSavesDataGetter> Saves{this};
     Dependency<LevelRewardSettings> Settings{this};
 };

@@ -1,0 +1,16 @@
+#include "app/dependencies/WinDependencies.h"
+
+#include "match3/session/win/WinSequence.h"
+#include "match3/session/win/cards/SpecialContainerBuilder.h"
+
+namespace Tallow {
+
+void BuildWin(Container& container) {
+    container.RegisterSceneObject<Match3EndScreen>("ScreenSpaceUI/Match3EndScreen");
+    container.RegisterSingleton<Match3AwardsApplyer>();
+    container.RegisterSingleton<FinalController>();
+    container.RegisterSingleton<SpecialContainerBuilder>();
+    container.RegisterSingleton<WinSequence>();
+}
+
+} // namespace Tallow
