@@ -2,22 +2,21 @@
 
 using namespace Tallow;
 
-TEST_F(PlayTest, AFingerWinsTheFirstLevelAndMeetsTheSecond) {
+TEST_F(PlayTest, AFingerWinsTheFirstLevelAndComesHome) {
     Start(1);
     while (!Board().contexts.game.hasGameResult()) {
         PlayMove();
         ASSERT_TRUE(PlayUntil([&] { return IsPlayable(); }, 15));
         CompareBoards();
     }
-    EXPECT_TRUE(PlayUntil([] { return AppModel::Level == 2; }, 20));
-    EXPECT_TRUE(PlayUntil([&] { return IsPlayable(); }, 10));
-    EXPECT_EQ(Scenes::Active().Name(), "Match3");
+    TapThroughWin();
+    EXPECT_EQ(Player().playerData.GetLevel(), 2);
 }
 
 TEST_F(PlayTest, AWinOutlivesTheBattery) {
     Start();
     WinLevel();
-    Await("the win to count", [] { return Player().playerData.GetLevel() == 2; });
+    TapThroughWin();
     Kill();
 
     Start();

@@ -63,8 +63,7 @@ TEST_F(SessionTest, ALossCostsALifeAndAnAttemptAWinNeither) {
         EventsBus::Publish(LevelFinishedEvent{LevelFinishedEvent::Win});
         PlayFor(0.2);
     }
-    AwaitNextLevel();
-    EXPECT_EQ(AppModel::Level, 2);
+    TapThroughWin();
     EXPECT_EQ(Property(GamePropertyNames::Level), reached + 1);
     EXPECT_EQ(The<PlayerProfile>().Lives(), 3);
     EXPECT_EQ(Property(GamePropertyNames::LastLevelAttempt), 0);

@@ -23,9 +23,8 @@ struct AnalyticsTest : PlayTest {
     static std::filesystem::path Folder() { return Files::DataFolder() / "analytics"; }
 
     void Win() {
-        int next = Player().playerData.GetLevel() + 1;
         WinLevel();
-        Await("the win to count", [&] { return Player().playerData.GetLevel() == next; });
+        TapThroughWin();
     }
     void BuyGold() {
         int gold = The<PlayerProfile>().Gold();
