@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-/// The closing show of a won board: its special chips go off, the moves left become new ones, and those go off
-/// too. Each blast is a coin. A tap skips the rest, which is then paid for unseen.
+/// The closing show of a won board: its special chips go off, the moves left become new ones, and those go
+/// off too. Each blast is a coin. A tap skips the rest, which is then paid for unseen.
 class FinalController : public IDependent {
 public:
     /// The moves that are left to pay for.

@@ -47,8 +47,8 @@ Task<> Match3EndScreen::CoinsAwaitable() {
 
 void Match3EndScreen::SpawnCoin(const glm::vec3& from) {
     ++_coinsSpawned;
-    _coinEffectTemplate->Instantiate(&Object())
-        .CollectAsync(from, GoalsView->CoinGoalPosition(), Bind(this, &Match3EndScreen::OnCoinArrived));
+    _coinEffectTemplate->Instantiate(&Object()).CollectAsync(from, GoalsView->CoinGoalPosition(),
+                                                             Bind(this, &Match3EndScreen::OnCoinArrived));
 }
 
 void Match3EndScreen::OnCoinArrived() {

@@ -208,7 +208,8 @@ TEST_F(WinTest, AModificatorThatCantBeReadChangesNothing) {
 }
 
 TEST_F(WinTest, AnIdleWorkerOffersHimselfNowAndThen) {
-    const std::tuple<int, int, bool> cases[] = {{-1, 0, true}, {1000, 1, false}, {600, 2, false}, {900, 2, true}};
+    const std::tuple<int, int, bool> cases[] = {
+        {-1, 0, true}, {1000, 1, false}, {600, 2, false}, {900, 2, true}};
     for (const auto& [secondsAgo, skipped, isOffered] : cases) {
         SCOPED_TRACE(secondsAgo);
         Begin(Plain);

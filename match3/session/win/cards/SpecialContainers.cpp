@@ -30,7 +30,8 @@ void BaseSpecialContainer::ShowBuilding(const char* work, BuildingType building)
 }
 
 void BaseSpecialContainer::ShowArea(BuildingType area) {
-    const bool isWood = area == BuildingType::Forest || area == BuildingType::Livestock; // which lies behind it
+    const bool isWood =
+        area == BuildingType::Forest || area == BuildingType::Livestock; // which lies behind it
     if (!isWood && area != BuildingType::Bridge)
         throw NotFoundError(Format("not found key from unlock region {0}", EnumName(area)));
     ShowTitle(Localize(isWood ? "unlock_wood_title_key" : "unlock_bridge_title_key"));

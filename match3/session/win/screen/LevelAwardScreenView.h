@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-/// The screen that ends a won level. It conducts its parts, and says what a tap does meanwhile; its showing is
-/// the whole presentation, after which only the shade is left for the change of scenes to take away.
+/// The screen that ends a won level. It conducts its parts, and says what a tap does meanwhile; its showing
+/// is the whole presentation, after which only the shade is left for the change of scenes to take away.
 class LevelAwardScreenView : public BaseAwardScreenView {
 public:
     /// The level's coins, before a worker has bettered them.

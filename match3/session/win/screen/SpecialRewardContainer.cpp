@@ -11,7 +11,9 @@ namespace Tallow {
 REGISTER_COMPONENT(BuildingRewardView);
 REGISTER_COMPONENT(SpecialRewardContainer);
 
-Task<> BuildingRewardView::ShowViewAwaitable() { return EngineExtensions::PlayAwaitable(&**animator, "Show"); }
+Task<> BuildingRewardView::ShowViewAwaitable() {
+    return EngineExtensions::PlayAwaitable(&**animator, "Show");
+}
 
 Task<> BuildingRewardView::HideAwatable() { return EngineExtensions::PlayAwaitable(&**animator, "Hide"); }
 

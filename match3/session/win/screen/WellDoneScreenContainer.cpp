@@ -112,7 +112,8 @@ Task<> WellDoneScreenContainer::FlyPiece(int index, int count, CoinAnimationSett
     AnimateCoinReward& piece = isLast ? **_coinImageRoot : _animateItem->Instantiate(&Object());
     const auto place = [this, &piece, flight](float time) {
         const glm::vec3 start = _coinsRoot->Position(), way = _goldPanel->GoldTransform().Position() - start;
-        piece.Object().SetPosition(start + way * glm::vec3(flight.XMoveCurve(time), flight.YMoveCurve(time), 0));
+        piece.Object().SetPosition(start +
+                                   way * glm::vec3(flight.XMoveCurve(time), flight.YMoveCurve(time), 0));
     };
     place(0);
     const Tween tween = Tween::Value(0, 1, flight.Duration, place).SetEase(flight.Easing).SetTarget(piece);
