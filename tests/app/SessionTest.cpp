@@ -63,9 +63,9 @@ TEST_F(SessionTest, ALossCostsALifeAndAnAttemptAWinNeither) {
         EventsBus::Publish(LevelFinishedEvent{LevelFinishedEvent::Win});
         PlayFor(0.2);
     }
+    EXPECT_EQ(The<PlayerProfile>().Lives(), 3);
     TapThroughWin();
     EXPECT_EQ(Property(GamePropertyNames::Level), reached + 1);
-    EXPECT_EQ(The<PlayerProfile>().Lives(), 3);
     EXPECT_EQ(Property(GamePropertyNames::LastLevelAttempt), 0);
     EXPECT_EQ(Property(GamePropertyNames::LastPrevLevelAttempt), 1);
 }
