@@ -65,7 +65,7 @@ GALLERY_PAGE(Cards) {
     SceneObject& sheet = Show("Match3/UI/TapToSkip");
     for (int i = 0; const auto& [type, values] : cards) {
         BaseSpecialContainer& card = SpecialContainerFactory::CreateContainer(type, sheet, values);
-        card.Object().SetLocalPosition({i % 2 * 800 - 400, 330 - i / 2 * 220, 0});
+        card.Object().SetLocalPosition({i % 2 * 880 - 440, 360 - i / 2 * 240, 0});
         card.Tasks().Run(card.PlayAppearAwaitable());
         ++i;
     }

@@ -72,6 +72,8 @@ private:
     static SceneObject& ObjectOf(const Component& item) { return item.Object(); }
     static void Place(SceneObject& item, SceneObject& root, bool resetPosition) {
         item.SetParent(&root);
+        // Spawned at the top of the scene, it would be seen by the world's camera.
+        item.ForEach([&](SceneObject& part) { part.SetLayer(root.Layer()); });
         item.SetLocalScale(glm::vec3(1));
         item.SetLocalAngles(glm::vec3(0));
         if (resetPosition) item.SetLocalPosition(glm::vec3(0));

@@ -36,6 +36,7 @@ TEST_F(CloudCopyTest, AWinIsUploaded) {
     BootIntoTown();
     AppScope().Run(LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(LevelStart::Of(1))));
     WinLevel();
+    TapThroughWin();
     Await("the win to be uploaded",
           [&] { return Sandbox().CopyOf(UserId()).at_pointer("/playerData/properties/level") == 2; });
 }
