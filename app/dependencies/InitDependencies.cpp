@@ -3,6 +3,7 @@
 #include "app/dependencies/LevelStartDependencies.h"
 #include "app/dependencies/LoadingDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
+#include "app/dependencies/StoryDependencies.h"
 #include "app/dependencies/TownDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
 #include "data/config/LocalizationsLoader.h"
@@ -102,6 +103,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     BuildWindows(container);
     BuildHudServices(container);
     BuildTownMemory(container);
+    BuildNotificationHandlers(container);
     BuildHelpers(container);
     BuildServer(container);
     BuildStartUp(container);

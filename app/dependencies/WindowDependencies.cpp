@@ -10,6 +10,10 @@
 #include "toolkit/input/BasicInputGesters.h"
 #include "toolkit/input/InputSystem.h"
 #include "town/account/SaveProgressWindow.h"
+#include "town/windows/buildings/HomeWindows.h"
+#include "town/windows/buildings/NewBuildingWindow.h"
+#include "town/windows/buildings/NewDecorationWindow.h"
+#include "town/windows/buildings/UnlockAreaWindow.h"
 #include "town/windows/system/EnableNotificationWindow.h"
 #include "town/windows/system/LocalizationWindow.h"
 #include "town/windows/system/MessageBoxWindow.h"
@@ -38,9 +42,12 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<BuyBonusWindowModel>();
     windows->Register<EnableNotificationWindowModel>();
     windows->Register<ExitWindowModel>();
+    windows->Register<HomeWindowModel>();
     windows->Register<LocalizationWindowModel>();
     windows->Register<M3FailedWindowModel>();
     windows->Register<MessageBoxWindowModel>();
+    windows->Register<NewBuildingWindowModel>();
+    windows->Register<NewDecorationWindowModel>();
     windows->Register<NoConnectionWindowModel>();
     windows->Register<PurchaseMovesWindowModel>();
     windows->Register<ReinstallAppWindowModel>();
@@ -50,6 +57,8 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<TermOfUseWindowModel>();
     windows->Register<UpdateAppWindowModel>();
     windows->Register<UserBannedWindowModel>();
+    windows->Register<UnlockAreaWindowModel>();
+    windows->Register<UpgradeHouseWindowModel>();
     windows->Register<UserNameWindowModel>();
     return windows;
 }

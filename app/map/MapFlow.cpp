@@ -10,6 +10,7 @@
 #include "town/boosters/LockedBoostersController.h"
 #include "town/dialogues/DialoguesController.h"
 #include "town/events/LevelEventsQueueController.h"
+#include "town/events/PushNotifications.h"
 #include "town/hud/task/LevelTaskController.h"
 #include "town/map/characters/ChracterGreetingsProcessor.h"
 #include "town/map/characters/MapCharacterController.h"
@@ -97,6 +98,7 @@ void MapFlow::AddControllers() {
     Add<RoadsSwitchingController>();
     Add<ScreenShotController>();
     Add<LevelEventsInterrupterController>();
+    Add<PushNotificationsMapController>();
     Add<CheckUserNameMapController>();
 }
 

@@ -6,6 +6,7 @@
 #include "tests/driver/Driver.h"
 #include "toolkit/controls/CustomButton.h"
 #include "town/dialogues/DialogueViews.h"
+#include "ui/awards/BaseAwardScreenView.h"
 #include "ui/windows/BaseWindowView.h"
 #include "ui/windows/WindowsController.h"
 
@@ -49,11 +50,23 @@ bool AnswerByTap(Driver& driver) {
     return true;
 }
 
+bool AnswerSkinPanel(Driver& driver) { return TapAny(driver, Sight::Named("ChooseDecorPanel/Accept")); }
+
+/// To the bubbles over the decorations, and back.
+bool AnswerDecorationTutorial(Driver& driver) {
+    if (Sight::Named("MapTutorial/ArrowLeft").empty() ||
+        !TapAny(driver, Sight::Named("DecorationTooltipsButton")))
+        return false;
+    driver.PlayFor(0.5);
+    driver.Tap("DecorationTooltipsHideButton");
+    return true;
+}
+
 /// What the town may put before the player, and how he gets past it. Each tells whether it has acted; the
 /// first that does counts. A window that the first row can't close gets a row of its own above it.
 constexpr bool (*StoryAnswers[])(Driver&) = {
-    AnswerWindow,
-    AnswerByTap<BaseDialogueView>,
+    AnswerWindow,    AnswerByTap<BaseAwardScreenView>, AnswerByTap<BaseDialogueView>,
+    AnswerSkinPanel, AnswerDecorationTutorial,
 };
 
 } // namespace

@@ -62,7 +62,7 @@ WINDOW(HomeWindowModel, int);
 WINDOW(UpgradeHouseWindowModel, void);
 WINDOW(NewBuildingWindowModel, struct NewBuildingData);
 WINDOW(NewDecorationWindowModel, struct NewDecorationWindowModelData);
-WINDOW(UnlockAreaWindowModel, struct UnlockAreaData);
+WINDOW(UnlockAreaWindowModel, struct UnlockAreaWindowData);
 WINDOW(AchievementsDoneWindowModel, struct AchievementDoneWindowModelData);
 WINDOW(SupportWorkerWindowModel, struct SupportWorkerWindowModelData);
 WINDOW(BonusGeneratorWindowModel, struct BonusGeneratorWindowModelData);

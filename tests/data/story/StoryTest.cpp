@@ -144,30 +144,30 @@ TEST_F(TownTest, GrowsWithTheLevels) {
     const std::string garden = "gardenbed_decoration_1, Gardenbed worker, Gardenbed amulet";
     const std::string decorations = "gardenbed_decoration_1, poultryyard_decoration_1, Gardenbed worker, "
                                     "PoultryYard worker, Gardenbed amulet";
-    auto stages = [](int gardenbed, int yard = 0, int forest = 0) {
+    auto stages = [](int gardenbed, int well = 0, int yard = 0, int barn = 0, int forest = 0) {
         return Format(
-            "Home 0, Gardenbed {0}, Well 0, PoultryYard {1}, Barn 0, Mill 0, Silo 0, Fruitgarden 0, "
-            "Fruitstock 0, Bridge 0, Apiary 0, HoneyShop 0, Forest {2}",
-            gardenbed, yard, forest);
+            "Home 0, Gardenbed {0}, Well {1}, PoultryYard {2}, Barn {3}, Mill 0, Silo 0, Fruitgarden 0, "
+            "Fruitstock 0, Bridge 0, Apiary 0, HoneyShop 0, Forest {4}",
+            gardenbed, well, yard, barn, forest);
     };
     const std::string amulet = ", PoultryYard amulet", forest = ", Forest opens at 17";
     const std::map<int, std::string> fromLevel{
         {1, stages(0)},
         {2, stages(0) + ", work on Gardenbed from 2 to 4"},
         {4, stages(1)},
-        {5, stages(1) + ", Gardenbed worker"},
-        {6, stages(1) + ", gardenbed_decoration_1, Gardenbed worker, work on Gardenbed from 6 to 8"},
-        {7, stages(1) + ", " + garden + ", work on Gardenbed from 6 to 8"},
-        {8, stages(2) + ", " + garden + ", work on PoultryYard from 8 to 11"},
-        {11, stages(2, 1) + ", " + garden},
-        {12,
-         stages(2, 1) + ", gardenbed_decoration_1, Gardenbed worker, PoultryYard worker, Gardenbed amulet"},
-        {13, stages(2, 1) + ", " + decorations},
-        {14, stages(2, 1) + ", " + decorations + forest + ", work on Forest from 14 to 17"},
-        {15, stages(2, 1) + ", " + decorations + amulet + forest + ", work on Forest from 14 to 17"},
-        {17, stages(2, 1, 1) + ", Livestock 0, " + decorations + amulet + forest +
+        {5, stages(1, 1) + ", Gardenbed worker"},
+        {6, stages(1, 1) + ", gardenbed_decoration_1, Gardenbed worker, work on Gardenbed from 6 to 8"},
+        {7, stages(1, 1) + ", " + garden + ", work on Gardenbed from 6 to 8"},
+        {8, stages(2, 1) + ", " + garden + ", work on PoultryYard from 8 to 11"},
+        {11, stages(2, 1, 1) + ", " + garden},
+        {12, stages(2, 1, 1, 1) +
+                 ", gardenbed_decoration_1, Gardenbed worker, PoultryYard worker, Gardenbed amulet"},
+        {13, stages(2, 1, 1, 1) + ", " + decorations},
+        {14, stages(2, 1, 1, 1) + ", " + decorations + forest + ", work on Forest from 14 to 17"},
+        {15, stages(2, 1, 1, 1) + ", " + decorations + amulet + forest + ", work on Forest from 14 to 17"},
+        {17, stages(2, 1, 1, 1, 1) + ", Livestock 0, " + decorations + amulet + forest +
                  ", work on Livestock from 17 to 20"},
-        {20, stages(2, 1, 1) + ", Livestock 1, " + decorations + amulet + forest},
+        {20, stages(2, 1, 1, 1, 1) + ", Livestock 1, " + decorations + amulet + forest},
     };
     for (int level = 1; level <= 20; ++level)
         EXPECT_EQ(Print(level), std::prev(fromLevel.upper_bound(level))->second) << level;

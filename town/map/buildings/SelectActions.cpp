@@ -7,7 +7,9 @@ namespace Tallow {
 
 bool TryOpenHomeWindowAction::Run(const BuildingData& building, glm::vec2) {
     if (building.Type == BuildingType::Home || building.Level > 0) Sounds->PlayBackground(building.Type);
-    return false;
+    if (building.Type != BuildingType::Home) return false;
+    OpenWindowCommand->Execute<HomeWindowModel>(-1);
+    return true;
 }
 
 bool ZeroStageTooltipAction::Run(const BuildingData& building, glm::vec2 mousePosition) {

@@ -5,6 +5,7 @@
 #include "toolkit/cameras/CamerasContainer.h"
 #include "town/map/buildings/BuildingSoundPlayer.h"
 #include "ui/tooltips/TooltipController.h"
+#include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
 
@@ -16,13 +17,14 @@ public:
     virtual bool Run(const BuildingData& building, glm::vec2 mousePosition) = 0;
 };
 
-/// Plays the sound of the home, and of whatever else has been built.
+/// Plays the sound of whatever has been built, and opens the home's window.
 class TryOpenHomeWindowAction : public ISelectAction {
 public:
     bool Run(const BuildingData& building, glm::vec2 mousePosition) override;
 
 private:
     Dependency<BuildingSoundPlayer> Sounds{this};
+    Dependency<IOpenWindowCommand> OpenWindowCommand{this};
 };
 
 /// Lets a ruin say its line, one at a time.

@@ -1,0 +1,148 @@
+#include "data/progress/AppModel.h"
+#include "tests/app/story/StoryTest.h"
+#include "town/map/characters/MapCharacter.h"
+
+namespace Tallow {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct StoryLevelTest : StoryTest, testing::WithParamInterface<int> {};
+
+TEST_P(StoryLevelTest, BothVisitsLeaveAPlayableTown) {
+    Reach(GetParam());
+    Enter();
+    PlayThroughTown();
+    ExpectPlayable();
+    EXPECT_EQ(The<CurrentLevelInfoContainer>().Info().Level, GetParam());
+    EXPECT_NE(The<CurrentLevelInfoContainer>().Info().BuildingType, BuildingType::None);
+
+    Quit();
+    Enter();
+    PlayThroughTown();
+    ExpectPlayable();
+    EXPECT_THAT(Said, IsEmpty());
+}
+// The last lies beyond the story.
+INSTANTIATE_TEST_SUITE_P(From3, StoryLevelTest, testing::Range(3, 23), testing::PrintToStringParamName());
+
+TEST_F(StoryTest, ANewPlayerReadsTheOpeningGivesHisNameAndLandsOnTheBoard) {
+    PreparePlayer(1);
+    Enter();
+    PlayThroughTown();
+    EXPECT_THAT(Said, ElementsAre("intro_1,intro_2,intro_3", "level_1_1", "level_1_2", "level_1_3"));
+    AwaitScene(SceneType::Match3);
+    EXPECT_EQ(Player().playerData.PlayerName(), "Robin");
+    EXPECT_EQ(AppModel::Level, 1);
+
+    Quit();
+    Enter();
+    AwaitScene(SceneType::Match3);
+    EXPECT_THAT(Said, IsEmpty());
+}
+
+TEST_F(StoryTest, AtTheSecondLevelOnlyThePlayButtonAnswers) {
+    Reach(2);
+    for (int visit = 0; visit < 2; ++visit) {
+        Enter();
+        PlayThroughTown([&] { return Ends > 0; });
+        PlayFor(1);
+        EXPECT_NE(Sight::ReachOf(Find("SettingsButton")).Obstacle, "");
+        const glm::vec3 view = Eye().Position();
+        DragAt(Middle, Middle + glm::vec2(200, 0));
+        EXPECT_EQ(Eye().Position(), view);
+
+        Tap("PlayM3Button/Body");
+        Await("the way to the level",
+              [] { return !OpenWindows().empty() || Scenes::Active().Name() != "Map"; });
+        AwaitGone("MapTutorial");
+        Quit();
+    }
+}
+
+TEST_F(StoryTest, TheFirstDayEndsInItsOrderAndGivesOnceUnderWildTapping) {
+    Reach(6);
+    Enter();
+    const int gold = Gold();
+    PlayThroughTown([&] { return Sees("ChooseDecorPanel/Skin2"); });
+    PlayFor(1);
+    EXPECT_FALSE(Sees("ChooseDecorPanel/Decline"));
+    Tap("Skin2");
+    PlayThroughTown([&] { return Sees("NewDayAwardScreenView"); });
+    EXPECT_EQ(StageShown(BuildingType::Home), "Level_0");
+    while (OpenWindows().empty() && Ends == 0) TapAt(Middle);
+    PlayThroughTown();
+
+    EXPECT_THAT(Said, ElementsAre("level_6_0", "level_6_1", "evening_1_place", "evening_1_home_1",
+                                  "evening_1_home_2", "upgrade_home_key", "upgrade_home_finished_key"));
+    EXPECT_EQ(Gold(), gold + 50); // the first skin is free
+    EXPECT_EQ(Player().decorationSkinsData.GetSkin("gardenbed_decoration_1"), 2);
+    EXPECT_EQ(StageShown(BuildingType::Home), "Level_1");
+    ExpectPlayable();
+}
+
+TEST_F(StoryTest, TheWeathercocksLessonLeadsToItsSkins) {
+    Reach(13);
+    Enter();
+    PlayThroughTown([&] { return Ends > 0; });
+    PlayFor(4);
+    const SceneObject& weathercock =
+        The<DecorationController>().GetView({BuildingType::PoultryYard, 1}).Object();
+    const glm::vec2 middle = PointOfPlace(weathercock.Position() + glm::vec3(0, 120, 0));
+    EXPECT_TRUE(Sees("MapTutorial/ArrowLeft/Arrow"));
+    EXPECT_LT(glm::distance(*Sight::OriginOf(Find("MapTutorial/ArrowLeft")), middle), 30);
+    EXPECT_FALSE(The<InputSystem>().IsMovementActive());
+
+    Touch::Press(middle);
+    AwaitShown("ChooseDecorPanel/Skin1", 3);
+    Touch::Release();
+    AwaitGone("MapTutorial");
+    EXPECT_FALSE(The<InputSystem>().IsMovementActive()); // now the panel holds it
+    EXPECT_TRUE(Player().decorationSkinsData.IsTutorialDone(2));
+    Tap("Decline");
+    ExpectPlayable();
+}
+
+TEST_F(StoryTest, TheWoodIsClearedAndItsBuildingsAppear) {
+    Reach(17);
+    Enter();
+    AwaitWindow<UnlockAreaWindowModel>();
+    EXPECT_TRUE(Reads("The Old Wood is ours"));
+    EXPECT_TRUE(Reads("Pasture"));
+    EXPECT_TRUE(Find("LockerArea_Forest").IsActive());
+    PlayThroughTown();
+    EXPECT_THAT(Said, ElementsAre("level_17_1", "level_17_2"));
+    EXPECT_FALSE(Find("LockerArea_Forest").IsActive());
+    EXPECT_EQ(StageShown(BuildingType::Forest), "Level_1");
+}
+
+TEST_F(StoryTest, TheBridgeIsFencedOffAndOpenedALevelLater) {
+    UseStory(22, {Event(Type::ShowLocker, "Bridge/true/2")});
+    UseStory(23, {Event(Type::UnlockArea, "Bridge/Bridge,Apiary/true/1")});
+    Reach(22);
+    Enter();
+    PlayThroughTown();
+    EXPECT_THAT(Said, ElementsAre("show_locker_bridge"));
+    ExpectPlayable();
+
+    Reach(23);
+    Enter();
+    EXPECT_EQ(AwaitWindow<UnlockAreaWindowModel>().Find("Frame/Content/Buildings")->Children().size(), 1u);
+    PlayThroughTown();
+    EXPECT_FALSE(Find("LockerArea_Bridge").IsActive());
+    EXPECT_EQ(StageShown(BuildingType::Bridge), "Level_1");
+    ExpectPlayable();
+}
+
+TEST_F(StoryTest, ATapOnTheHomeTellsTheDay) {
+    OpenTown(9);
+    TapBuilding(BuildingType::Home);
+    AwaitWindow<HomeWindowModel>();
+    EXPECT_EQ(TextOf("HomeWindow/Day"), "Day 2");
+    EXPECT_THAT(TextOf("HomeWindow/Percent"), testing::MatchesRegex("[1-9][0-9]%"));
+    Tap("HomeWindow/Ok");
+    AwaitNoWindow();
+}
+
+} // namespace Tallow

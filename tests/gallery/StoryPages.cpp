@@ -1,0 +1,108 @@
+#include "data/state/UserDataContainer.h"
+#include "framework/localization/LocalizationContainer.h"
+#include "tests/gallery/Gallery.h"
+#include "town/map/MapController.h"
+#include "town/windows/buildings/BuildingWindowsData.h"
+#include "ui/windows/OpenWindowCommand.h"
+
+namespace Tallow {
+
+/// Enters the town of a level that the player has just reached.
+static void Arrive(Driver& driver, int level) {
+    driver.PreparePlayer(level, [&](UserDataContainer& player) {
+        if (level > 1) player.playerData.SetPlayerName("Robin");
+        player.decorationSkinsData.Migrate(level - 1);
+        if (level > 6) player.decorationSkinsData.FinishTutorial(1);
+    });
+    driver.EnterTown();
+}
+
+static bool HasStoryEnded() { return DIContainerShell::GetMainController<MapController>()->LevelEventsDone; }
+
+GALLERY_PAGE(Opening) {
+    Arrive(*this, 1);
+    Film("level 1", 24);
+    Arrive(*this, 2);
+    PlayThroughTown(HasStoryEnded);
+    PlayFor(1.5);
+    Shoot("the play button");
+}
+
+GALLERY_PAGE(Builds) {
+    for (int level : {4, 5, 8, 14}) {
+        Arrive(*this, level);
+        Film(Format("level {0}", level), level < 8 ? 11 : 17);
+    }
+}
+
+GALLERY_PAGE(FirstNight) {
+    Arrive(*this, 6);
+    AwaitWindow<NewDecorationWindowModel>();
+    PlayFor(0.5);
+    Shoot("new decoration");
+    CloseWindow();
+    AwaitShown("SkinArrows/Second/Arrow");
+    PlayFor(1);
+    Shoot("skins");
+    Tap("Skin1");
+    PlayFor(1.2);
+    Shoot("tried on");
+    Tap("Accept");
+    PlayThroughTown([&] { return Reads(LocalizationExtensions::Localize("evening_1_home_2")); });
+    Film("night", 9);
+    PlayThroughTown([&] { return !Sees("NewDayAwardScreenView"); });
+    Film("morning", 8);
+    AwaitWindow<UpgradeHouseWindowModel>();
+    PlayFor(0.5);
+    Shoot("the house grows");
+    Tap("UpgradeHouseWindow/Ok");
+    Film("rebuilt", 10);
+}
+
+GALLERY_PAGE(Weathercock) {
+    Arrive(*this, 13);
+    PlayThroughTown(HasStoryEnded);
+    PlayFor(4);
+    Shoot("lesson");
+    Tap("DecorationTooltipsButton");
+    PlayFor(2);
+    Shoot("bubbles");
+    Tap("poultryyard_decoration_1/Bubble");
+    Tap("Skin2");
+    PlayFor(1);
+    Shoot("a paid skin");
+}
+
+GALLERY_PAGE(Wood) {
+    Arrive(*this, 17);
+    AwaitWindow<UnlockAreaWindowModel>();
+    PlayFor(0.5);
+    Shoot("window");
+    CloseWindow();
+    Film("cleared", 24, 16);
+}
+
+GALLERY_PAGE(Windows) {
+    OpenTown(9);
+    TapBuilding(BuildingType::Home);
+    AwaitWindow<HomeWindowModel>();
+    PlayFor(0.5);
+    Shoot("home");
+    for (const std::string name : {"Gardenbed", "PoultryYard", "Livestock", "Mill", "Well"}) {
+        CloseWindow();
+        AwaitNoWindow();
+        The<IOpenWindowCommand>().Execute<NewBuildingWindowModel>(
+            {name, "unlock_area_description", name == "Gardenbed"});
+        PlayFor(3.2);
+        Shoot(name);
+    }
+    CloseWindow();
+    AwaitNoWindow();
+    using enum BuildingType;
+    The<IOpenWindowCommand>().Execute<UnlockAreaWindowModel>(
+        {.BuildingType = Bridge, .BuildingTypes = {Fruitgarden, Apiary, HoneyShop}});
+    PlayFor(3.2);
+    Shoot("the far bank");
+}
+
+} // namespace Tallow

@@ -1,0 +1,82 @@
+#include "town/events/shows/NewDayEventProcessor.h"
+
+#include "data/config/DataHolder.h"
+#include "data/config/packs/NewDayDialoguesData.h"
+#include "town/awards/MapAwards.h"
+#include "town/map/buildings/BuildingViews.h"
+#include "town/map/night/NightController.h"
+
+namespace Tallow {
+
+Task<> NewDayEventProcessor::ExecuteView() {
+    co_await SayGoodNight();
+    _isNight = true;
+    co_await CommandsExecuter::ExecuteAwaitable<RenderNightCommand>({});
+    co_await GiveTheGift();
+    co_await LetDayBreak();
+    Girl().Show();
+    Log().Info(Format("CanUpgradeHome: {0}", HomeLevels->CanUpgradeHome()));
+    if (HomeLevels->CanUpgradeHome()) co_await UpgradeHome();
+}
+
+void NewDayEventProcessor::OnFailed() {
+    if (_morning) _morning->Object().Destroy();
+    if (_isNight) CommandsExecuter::ExecuteAsync<RenderDayCommand>(std::stop_token(), Tasks());
+}
+
+HomeBuilding& NewDayEventProcessor::Home() const {
+    return Buildings->GetBuilding<HomeBuilding>(BuildingType::Home);
+}
+
+Task<> NewDayEventProcessor::SayGoodNight() {
+    const NewDayDialogues lines =
+        DataHolder::Instance().TryGetData<NewDayDialoguesData>()->Datas.at(size_t(ParseInt(data.Data) - 1));
+    co_await Camera->MoveToAwaitable(Girl().CameraPosition(), CameraZoom::Middle, CameraSpeed::Medium);
+    Girl().Show();
+    co_await SayAt(Girl().Position(), lines.DialoguesOnPlace);
+
+    const glm::vec3 doorstep = Home().WorkingPosition().Position;
+    co_await MoveGirl({doorstep});
+    co_await SayAt(doorstep, lines.DialoguesNearHome);
+}
+
+Task<> NewDayEventProcessor::GiveTheGift() {
+    const Completion<> taken;
+    NewDayAwardData gift = Days->GetNewDayAward(currentLevel);
+    gift.Callback = [taken] { taken.Set(); };
+    const auto award = MapAwardsFactory::Build<NewDayMapAward>(gift);
+    award->SetSource(Format("newday_{0}", Days->GetDayFromLevel(currentLevel)));
+    co_await award->ShowAsync();
+    co_await taken;
+}
+
+Task<> NewDayEventProcessor::LetDayBreak() {
+    co_await Seconds(1);
+    co_await CommandsExecuter::ExecuteAwaitable<RenderDayCommand>({});
+    _isNight = false;
+    _morning = &Screens->Get<NewDayScreen>();
+    co_await _morning->ShowAwaitable();
+    co_await _morning->HideAwaitable();
+}
+
+Task<> NewDayEventProcessor::UpgradeHome() {
+    const std::vector<DialogueData> wish{{.Data = "upgrade_home_key", .Time = 3}},
+        joy{{.Data = "upgrade_home_finished_key", .Time = 6}};
+    const UpgradeSettings view = HomeUpgrades->GetHomeUpgradeData(HomeLevels->HomeLevel());
+
+    const glm::vec3 doorstep = Home().WorkingPosition().Position;
+    co_await MoveGirl({doorstep});
+    co_await SayAt(doorstep, wish);
+    co_await OpenWindowCommand->ExecuteAndWaitClosed<UpgradeHouseWindowModel>();
+    co_await Builder->UpdateBuildingViewAwaitable(
+        BuildingType::Home, CommonExtensions::ToEnum<CameraZoom>(view.zoomMagnitude), view.zoomTime);
+
+    Analytics->LogMainBuildingLevelUpEvent(Progression->GetLastLevelAttempts());
+    const glm::vec3 lawn = Home().MainCharacterPosition();
+    co_await MoveGirl({lawn});
+    Animations->ExecuteAsync<SingleTimeSkeletonClipPlayer>(CharacterType::Girl,
+                                                           MapCharacterAnimationType::Happy);
+    co_await SayAt(lawn, joy);
+}
+
+} // namespace Tallow

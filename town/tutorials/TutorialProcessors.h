@@ -1,0 +1,50 @@
+#pragma once
+#include "data/progress/CurrentLevelInfoContainer.h"
+#include "match3/session/awards/AwardsModificators.h"
+#include "town/events/BaseLevelEventProcessor.h"
+#include "town/map/decorations/DecorationController.h"
+#include "town/tutorials/MapTutorial.h"
+#include "ui/loading/LoadSceneCommands.h"
+#include "ui/windows/OpenWindowCommand.h"
+
+/// The level events that teach a new player.
+namespace Tallow {
+
+/// Asks for the player's name, unless he has one.
+class NameWindowEventProcessor : public BaseLevelEventProcessor {
+protected:
+    Task<> ExecuteView() override;
+
+private:
+    Dependency<UserDataContainer> UserData{this};
+    Dependency<IOpenWindowCommand> OpenWindowCommand{this};
+};
+
+/// The same, and then it starts the level, without its window.
+class FirstPlayEventProcessor : public NameWindowEventProcessor {
+    Task<> ExecuteView() override;
+    Task<> SkipEvent() override { co_return StartLevel(); }
+    void StartLevel();
+
+    Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
+    Dependency<AwardsModificatorFactory> Modificators{this};
+    Dependency<LoadSceneCommandsContainer> LoadSceneCommands{this};
+};
+
+/// Points at the play button, and doesn't wait for the press.
+class PlayM3EventProcessor : public BaseLevelEventProcessor {
+    Task<> ExecuteView() override;
+
+    Dependency<MapTutorial> Tutorial{this};
+};
+
+/// Points at the weathercock until the player has found the way to its skins; once, and without waiting.
+class ChooseDecorationTutorialProcessor : public BaseLevelEventProcessor {
+    Task<> ExecuteView() override;
+
+    Dependency<MapTutorial> Tutorial{this};
+    Dependency<DecorationController> Decorations{this};
+    Dependency<UserDataContainer> UserData{this};
+};
+
+} // namespace Tallow

@@ -1,0 +1,39 @@
+#include "town/windows/buildings/HomeWindows.h"
+
+#include "framework/localization/LocalizationContainer.h"
+#include "toolkit/SpriteAtlasesContainer.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(HomeWindowView);
+REGISTER_COMPONENT(UpgradeHouseWindowView);
+
+static std::shared_ptr<const Sprite> PictureOfHome(int level) {
+    return SpriteAtlasesContainer::Instance()->GetUiSprite(Format("home_{0}", level));
+}
+
+void HomeWindowModel::Init() {
+    BaseWindowModelWithData::Init();
+    const float progress = Home->HomeLevelUpProgress();
+    viewData = {.DayText = Format("{0} {1}", LocalizationExtensions::Localize("day_key"), Days->Day() + 1),
+                .DayProgressText = Format("{0:N0}%", progress * 100),
+                .LevelUpProgress = progress,
+                .DaysForLevelUp = Home->GetDaysForLevelUp() - 1,
+                .UnwatchedAchievementId = modelData,
+                .HomeLevel = Home->HomeLevel()};
+}
+
+void HomeWindowView::OnShow() {
+    BaseWindowView::OnShow();
+    _dayText->SetValue(viewData.DayText);
+    _dayProgressText->SetValue(viewData.DayProgressText);
+    _progressBar->SetValue(viewData.LevelUpProgress);
+    _homeImage->SetSprite(PictureOfHome(viewData.HomeLevel));
+}
+
+void UpgradeHouseWindowView::OnShow() {
+    _homeImage->SetSprite(PictureOfHome(Home->HomeLevel()));
+    AnnouncingWindowView::OnShow();
+}
+
+} // namespace Tallow

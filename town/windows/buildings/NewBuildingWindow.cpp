@@ -1,0 +1,54 @@
+#include "town/windows/buildings/NewBuildingWindow.h"
+
+#include "framework/helpers/CommonExtensions.h"
+#include "framework/localization/LocalizationContainer.h"
+#include "toolkit/SpriteAtlasesContainer.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(NewBuildingWindowContentManager);
+REGISTER_COMPONENT(NewBuildingWindowView);
+
+/// Not every building has every helper: the frame of one without a picture goes.
+static void ShowHelper(Image& icon, const std::string& name) {
+    const bool exists =
+        std::ranges::any_of(SpriteAtlas::All(), [&](const auto& atlas) { return !!atlas->Find(name); });
+    icon.Object().Parent()->SetActive(exists);
+    if (exists) icon.SetSprite(SpriteAtlasesContainer::Instance()->GetUiSprite(name));
+}
+
+void NewBuildingWindowContentManager::DrawContent(const std::string& name, const std::string& description) {
+    ShowHelper(**_supportWorkerIcon, "support_" + name + "_activated");
+    ShowHelper(**_amuletIcon, "amulet_" + name + "_activated");
+    ShowHelper(**_bonusGeneratorIcon, "generator_" + name + "_activated");
+    _contextIcon->SetSprite(SpriteAtlasesContainer::Instance()->GetUiSprite(name + "_context"));
+    _contentText->SetValue(LocalizationExtensions::Localize(name + "_title_key"));
+    _descriptionText->SetValue(description);
+}
+
+void NewBuildingWindowView::OnShow() {
+    using LocalizationExtensions::Localize;
+    const auto type = CommonExtensions::ToEnum<BuildingType>(viewData.BuildingName);
+    const std::string name = ToLower(viewData.BuildingName), title = Localize(name + "_title_key");
+    _title->SetValue(title);
+    _btnText->SetValue(Localize(viewData.IsUpgrade ? "upgrade_now" : "build_now"));
+
+    const bool isBig = type == BuildingType::PoultryYard || type == BuildingType::Livestock;
+    _withBigImage->Object().SetActive(isBig);
+    _withSmallImage->Object().SetActive(!isBig);
+    (isBig ? _withBigImage : _withSmallImage)
+        ->DrawContent(name, Format(Localize(viewData.Description), title));
+    AnnouncingWindowView::OnShow();
+}
+
+void NewBuildingWindowModel::Init() {
+    BaseWindowModelWithData::Init();
+    viewData = modelData;
+}
+
+void NewBuildingWindowModel::Hide() {
+    BaseWindowModelWithData::Hide();
+    modelData.OnHide();
+}
+
+} // namespace Tallow

@@ -1,0 +1,41 @@
+#pragma once
+#include "platform/interface/Image.h"
+#include "platform/interface/Text.h"
+#include "town/windows/buildings/AnnouncingWindowView.h"
+#include "town/windows/buildings/BuildingWindowsData.h"
+#include "ui/windows/BaseWindowModel.h"
+
+namespace Tallow {
+
+/// A building's picture with a few words, and the helpers that come with it.
+class NewBuildingWindowContentManager : public Component {
+public:
+    /// `name` is the building's, in lower case.
+    void DrawContent(const std::string& name, const std::string& description);
+
+private:
+    Field<Handle<Image>> _supportWorkerIcon{this, "SupportWorkerIcon"}, _amuletIcon{this, "AmuletIcon"},
+        _bonusGeneratorIcon{this, "BonusGeneratorIcon"}, _contextIcon{this, "ContextIcon"};
+    Field<Handle<Text>> _contentText{this, "ContentText"}, _descriptionText{this, "DescriptionText"};
+};
+
+/// Announces a building, or its next stage. A tap beside it does nothing.
+class NewBuildingWindowView : public AnnouncingWindowView<BaseWindowViewWithData<NewBuildingData>> {
+public:
+    static constexpr const char* TemplatePath = "Map/UI/Windows/NewBuildingWindow";
+
+private:
+    void OnShow() override;
+    void HideTap_Handler() override {}
+
+    Field<Handle<Text>> _btnText{this, "ButtonText"}, _title{this, "Title"};
+    Field<Handle<NewBuildingWindowContentManager>> _withSmallImage{this, "WithSmallImage"},
+        _withBigImage{this, "WithBigImage"};
+};
+
+class NewBuildingWindowModel : public BaseWindowModelWithData<NewBuildingData, NewBuildingWindowView> {
+    void Init() override;
+    void Hide() override;
+};
+
+} // namespace Tallow
