@@ -47,7 +47,7 @@ TEST_F(StoryTest, AtTheSecondLevelOnlyThePlayButtonAnswers) {
     for (int visit = 0; visit < 2; ++visit) {
         Enter();
         PlayThroughTown([&] { return Ends > 0; });
-        PlayFor(1);
+        PlayFor(4); // the camera has come to her work
         EXPECT_NE(Sight::ReachOf(Find("SettingsButton")).Obstacle, "");
         const glm::vec3 view = Eye().Position();
         DragAt(Middle, Middle + glm::vec2(200, 0));
