@@ -2,8 +2,8 @@
 #include "platform/core/Clock.h"
 #include "platform/core/Files.h"
 #include "platform/core/FrameLoop.h"
+#include "platform/graphics/AtlasPage.h"
 #include "platform/graphics/DrawList.h"
-#include "platform/graphics/Texture.h"
 #include "platform/graphics/Window.h"
 #include "tests/driver/WholeTown.h"
 #include "town/map/MapController.h"
@@ -18,7 +18,6 @@ namespace {
 /// the other. Counts all work but painting. An item is a frame; the draw calls are those of the fullest, the
 /// textures all that were seen.
 void town_frame(benchmark::State& state) {
-    constexpr double BytesOfAPixel = 5.3; // with its smaller copies
     const auto folder = std::filesystem::temp_directory_path() / Format("tallowmere-town-{0}", getpid());
     Files::SetDataFolder(folder);
     Clock::UseSteps();
@@ -52,11 +51,14 @@ void town_frame(benchmark::State& state) {
         }
         mostDrawCalls = std::max(mostDrawCalls, drawCalls);
     }
-    double pixels = 0;
-    for (const Texture* texture : textures) pixels += texture->Size().x * texture->Size().y;
+    size_t bytes = 0;
+    for (const Texture* texture : textures) {
+        const auto* page = dynamic_cast<const AtlasPage*>(texture);
+        bytes += page ? page->Bytes() : size_t(texture->Width()) * texture->Height() * 4;
+    }
     state.SetItemsProcessed(state.iterations());
     state.counters["draw calls"] = double(mostDrawCalls);
-    state.counters["MB of textures"] = pixels * BytesOfAPixel / 1e6;
+    state.counters["MB of textures"] = double(bytes) / 1e6;
 
     Application::Quit();
     Window::Close();

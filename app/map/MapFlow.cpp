@@ -7,6 +7,7 @@
 #include "data/story/BaseSaveRestoreCommand.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/scenes/SceneLoader.h"
+#include "toolkit/audio/music/SceneMusicControllers.h"
 #include "town/boosters/LockedBoostersController.h"
 #include "town/dialogues/DialoguesController.h"
 #include "town/events/LevelEventsQueueController.h"
@@ -97,6 +98,9 @@ void MapFlow::AddControllers() {
     Add<MapCharacterController>();
     Add<RoadsSwitchingController>();
     Add<ScreenShotController>();
+    Add<MapSceneMusicController>(The<MusicTracksContainer>()->MapTracks());
+    Add<MapSceneRiverSoundController>(The<MusicTracksContainer>()->MapRiver());
+    Add<MapSceneWaterfallSoundController>(The<MusicTracksContainer>()->MapWaterfall());
     Add<LevelEventsInterrupterController>();
     Add<PushNotificationsMapController>();
     Add<CheckUserNameMapController>();

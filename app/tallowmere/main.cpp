@@ -4,8 +4,8 @@
 #include "framework/logging/LogIniter.h"
 #include "platform/core/Files.h"
 #include "platform/core/Preferences.h"
+#include "platform/graphics/AtlasPage.h"
 #include "platform/graphics/Sprite.h"
-#include "platform/graphics/Texture.h"
 #include "platform/graphics/Window.h"
 #include "server/transport/DefaultServerSettings.h"
 
@@ -42,7 +42,7 @@ static void UseThrowawayDataFolder() {
 static void OpenWindow() {
     Window::Open({.fitsDesktop = true});
     if (auto icon = FindSprite("window_icon")) { // alone on its page
-        const Picture page = Picture::Load(Files::Asset(icon->texture->Name()));
+        const Picture page = Picture::Load(dynamic_cast<AtlasPage&>(*icon->texture).File());
         Window::SetIcon(page.Part({icon->rect.x, float(page.size.y) - icon->rect.Top()}, icon->rect.Size()));
     }
 }

@@ -1,6 +1,7 @@
 #include "match3/session/InputUtils.h"
 
 #include "platform/core/Clock.h"
+#include "ui/loading/LoadingScreenViews.h"
 
 #include <glm/geometric.hpp>
 
@@ -28,6 +29,7 @@ const std::vector<TouchInfo>& InputUtils::GetTouches() {
     if (std::exchange(lastFrame, Clock::FrameCount()) == Clock::FrameCount()) return touches;
 
     auto before = std::exchange(touches, {});
+    if (LoadingScreenViewsRoot::IsCovering()) return touches;
     for (const Finger& finger : Touch::Fingers())
         if (!finger.IsWheel) touches.push_back(Follow(finger, before));
     return touches;

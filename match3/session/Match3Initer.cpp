@@ -12,6 +12,7 @@
 #include "match3/session/LevelEventControllers.h"
 #include "match3/session/Match3LivesController.h"
 #include "match3/session/character/CharacterControllers.h"
+#include "match3/session/Match3SceneMusicController.h"
 #include "platform/core/Waits.h"
 #include "platform/graphics/Window.h"
 #include "toolkit/ShadersPreloader.h"
@@ -51,6 +52,8 @@ void Match3Initer::Initialize() {
 void Match3Initer::BuildControllers() {
     QuillEngine::EventsAggregator* events = &GameController->EventsAggregator();
     _controller = CreateController->Create<Match3Controller>();
+    _controller->AddController(CreateController->Create<Match3SceneMusicController>(
+        Match3SceneMusicController::TracksOf(_start.Building)));
     _controller->AddController(CreateController->Create<WindowsController>())
         .AddController(CreateController->Create<Match3LivesController>(events))
         .AddController(CreateController->Create<Match3LevelAttemptsController>(events))

@@ -3,7 +3,7 @@
 #include "platform/core/Files.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Vectors.h"
-#include "platform/graphics/Texture.h"
+#include "platform/graphics/AtlasPage.h"
 
 namespace Tallow {
 namespace {
@@ -14,8 +14,9 @@ constexpr float BackdropWidth = 1920; // as wide as the screen
 struct PageEntry {
     std::string file;
     std::array<int, 2> size{};
+    bool coarse = false;
 };
-BOOST_DESCRIBE_STRUCT(PageEntry, (), (file, size))
+BOOST_DESCRIBE_STRUCT(PageEntry, (), (file, size, coarse))
 
 struct SpriteEntry {
     std::string name;
@@ -101,11 +102,16 @@ std::shared_ptr<SpriteAtlas> SpriteAtlas::Load(std::string_view name) {
         atlas->_name = name;
         const auto file = FromJson<AtlasFile>(Files::ReadAsset("atlases/" + atlas->_name + ".json"));
         std::vector<std::shared_ptr<Texture>> pages;
-        for (const PageEntry& page : file.pages)
-            pages.push_back(Texture::Load("atlases/" + page.file, {page.size[0], page.size[1]}));
+        for (const PageEntry& page : file.pages) {
+            const bool isBackdrop = std::ranges::any_of(file.sprites, [&](const SpriteEntry& sprite) {
+                return sprite.page == int(pages.size()) && sprite.rect.z >= BackdropWidth;
+            });
+            pages.push_back(std::make_shared<AtlasPage>("atlases/" + page.file,
+                                                        glm::ivec2(page.size[0], page.size[1]),
+                                                        AtlasPage::Kind{page.coarse, isBackdrop}));
+        }
         for (const SpriteEntry& entry : file.sprites) {
             auto sprite = MakeSprite(entry, pages.at(entry.page));
-            if (sprite->rect.width >= BackdropWidth) sprite->texture->MarkAsBackdrop();
             atlas->_sprites.emplace(sprite->name, std::move(sprite));
         }
         return atlas;

@@ -83,7 +83,7 @@ Task<> BaseAudioObject::SetVolumeSmoothly(float from, float to) {
 }
 
 void BaseAudioObject::OnFreeHandler() {
-    _audioSource->Stop();
+    _audioSource->SetClip(nullptr); // a tune is megabytes
     _play.request_stop();
     _isPlaying = false;
     BasePoolableObject::OnFreeHandler();

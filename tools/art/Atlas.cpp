@@ -1,10 +1,14 @@
 #include "tools/art/Atlas.h"
 
+#include "tools/art/Outline.h"
+
 #include <algorithm>
+#include <bitset>
 #include <cmath>
 #include <fstream>
 #include <limits>
 #include <map>
+#include <set>
 #include <stdexcept>
 
 namespace Tallow::Art {
@@ -35,6 +39,54 @@ std::pair<int, int> HighestRoom(const std::vector<int>& filled, int width) {
             if (int y = *std::max_element(&filled[x], &filled[x] + width); y < best.second) best = {x, y};
     return best;
 }
+
+constexpr int Cell = 4; // pixels: as many as one of a page's smallest copy covers
+constexpr int MaxCells = MaxSide / Cell + 1;
+
+/// The cells that a sprite takes, with its padding: those of each column, from the top down.
+struct Footprint {
+    explicit Footprint(const Picture& picture) : height((picture.Height() + 2 * Padding + Cell - 1) / Cell) {
+        const Outline outline(picture);
+        for (int x = -Padding; x < picture.Width() + Padding; x += Cell) {
+            const auto [top, bottom] = outline.Reach(x - Padding, x + Cell + Padding);
+            columns.emplace_back(top / Cell, (bottom + 2 * Padding + Cell - 1) / Cell);
+            area += columns.back().second - columns.back().first;
+        }
+    }
+    std::vector<std::pair<int, int>> columns;
+    int height, area = 0;
+};
+
+/// A page that knows which of its cells are taken.
+class Floor {
+public:
+    explicit Floor(int width) : _columns(width) {}
+
+    /// Takes the highest place where it fits, if there is one.
+    std::optional<std::pair<int, int>> Take(const Footprint& sprite) {
+        std::vector<Column> shape;
+        for (auto [top, bottom] : sprite.columns)
+            shape.push_back(~Column() >> (MaxCells - bottom + top) << top);
+        for (int y = 0; y + sprite.height <= MaxCells; ++y) {
+            for (std::size_t x = 0; x + shape.size() <= _columns.size(); ++x)
+                if (Fits(shape, x)) {
+                    for (std::size_t i = 0; i < shape.size(); ++i) _columns[x + i] |= shape[i];
+                    return std::pair(int(x), y);
+                }
+            for (Column& column : shape) column <<= 1;
+        }
+        return std::nullopt;
+    }
+
+private:
+    using Column = std::bitset<MaxCells>;
+    bool Fits(const std::vector<Column>& shape, std::size_t x) const {
+        for (std::size_t i = 0; i < shape.size(); ++i)
+            if ((_columns[x + i] & shape[i]).any()) return false;
+        return true;
+    }
+    std::vector<Column> _columns;
+};
 
 } // namespace
 
@@ -70,6 +122,36 @@ Atlas::PageSizes Atlas::Lay(const std::vector<Sprite*>& sprites, int side, PageS
     return pages;
 }
 
+/// Lays sprites by their outlines, the largest first, on pages that are about square.
+Atlas::PageSizes Atlas::Nest(std::vector<Sprite*> sprites, PageSizes pages) {
+    std::vector<std::pair<Sprite*, Footprint>> left;
+    int area = 0, widest = 0;
+    for (Sprite* sprite : sprites) {
+        const Footprint& print = left.emplace_back(sprite, sprite->picture).second;
+        area += print.area, widest = std::max(widest, int(print.columns.size()));
+    }
+    std::ranges::stable_sort(left, std::greater(), [](const auto& one) { return one.second.area; });
+    while (!left.empty()) {
+        Floor floor(std::clamp(int(std::sqrt(area)), widest, MaxCells));
+        auto& [width, height] = pages.emplace_back();
+        std::vector<std::pair<Sprite*, Footprint>> waiting;
+        for (auto& [sprite, print] : left) {
+            const auto place = floor.Take(print);
+            if (!place) {
+                waiting.emplace_back(sprite, print);
+                continue;
+            }
+            const auto [x, y] = *place;
+            sprite->page = int(pages.size()) - 1, sprite->x = x * Cell + Padding,
+            sprite->y = y * Cell + Padding;
+            width = std::max(width, (x + int(print.columns.size())) * Cell);
+            height = std::max(height, (y + print.height) * Cell);
+        }
+        left = std::move(waiting);
+    }
+    return pages;
+}
+
 /// The width of page that needs the fewest pages, and then the fewest pixels.
 int Atlas::BestSide(const std::vector<Sprite*>& sprites) {
     int widest = 0;
@@ -96,7 +178,9 @@ Atlas::PageSizes Atlas::Pack() {
     for (auto& [name, sprites] : groups) {
         std::ranges::stable_sort(sprites, std::greater(),
                                  [](auto* sprite) { return sprite->picture.Height(); });
-        pages = Lay(sprites, BestSide(sprites), pages);
+        const bool areTight =
+            std::ranges::all_of(sprites, [](auto* one) { return one->about.contains("tight"); });
+        pages = areTight ? Nest(sprites, pages) : Lay(sprites, BestSide(sprites), pages);
     }
     return pages;
 }
@@ -106,6 +190,7 @@ void Atlas::Save(const std::filesystem::path& folder, const std::string& name) {
     for (auto [width, height] : Pack()) pages.emplace_back(width, height);
 
     json::object entries; // by name
+    std::set<std::size_t> coarsePages;
     for (Sprite& sprite : _sprites) {
         LayWithPadding(pages[sprite.page], sprite.picture, sprite.x, sprite.y);
         json::object entry = {{"name", sprite.name},
@@ -114,6 +199,9 @@ void Atlas::Save(const std::filesystem::path& folder, const std::string& name) {
                               {"pixelsPerUnit", 1}};
         for (const char* key : {"pivot", "border", "pixelsPerUnit"})
             if (const json::value* value = sprite.about.if_contains(key)) entry[key] = *value;
+        if (sprite.about.contains("tight"))
+            for (const auto& [key, value] : Outline(sprite.picture).Mesh()) entry[key] = value;
+        if (sprite.about.contains("coarse")) coarsePages.insert(sprite.page);
         entries.emplace(sprite.name, std::move(entry));
     }
     for (const auto& [name, sprite] : _otherNames) {
@@ -126,7 +214,9 @@ void Atlas::Save(const std::filesystem::path& folder, const std::string& name) {
     for (std::size_t i = 0; i < pages.size(); ++i) {
         std::string file = name + "_" + std::to_string(i) + ".png";
         pages[i].Save(folder / file);
-        files.push_back({{"file", file}, {"size", {pages[i].Width(), pages[i].Height()}}});
+        files.push_back({{"file", file},
+                         {"size", {pages[i].Width(), pages[i].Height()}},
+                         {"coarse", coarsePages.contains(i)}});
     }
     std::ofstream(folder / (name + ".json")) << json::object{{"pages", files}, {"sprites", sprites}} << '\n';
 }

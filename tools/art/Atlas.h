@@ -13,7 +13,8 @@ namespace Tallow::Art {
 class Atlas {
 public:
     /// `about` may hold the sprite's pivot, border and pixelsPerUnit; `alone` gives it a page of its own, and
-    /// `page` one that it shares only with those that name the same.
+    /// `page` one that it shares only with those that name the same. On a page whose sprites are all `tight`
+    /// they lie as close as their outlines let them, and can be drawn by those alone.
     void Add(const std::string& name, Picture picture, const boost::json::object& about);
 
     /// A second name for a sprite that is already here.
@@ -36,6 +37,7 @@ private:
 
     PageSizes Pack();
     static PageSizes Lay(const std::vector<Sprite*>& sprites, int side, PageSizes pages);
+    static PageSizes Nest(std::vector<Sprite*> sprites, PageSizes pages);
     static int BestSide(const std::vector<Sprite*>& sprites);
 
     std::vector<Sprite> _sprites;

@@ -21,6 +21,15 @@ json::object About(const Cutout& cutout, glm::vec2 place) {
     return {{"pivot", {pivot.x, pivot.y}}, {"pixelsPerUnit", cutout.pixelsPerUnit}};
 }
 
+/// What lies in a fixed frame around the origin.
+Picture Framed(const Cutout& whole) {
+    constexpr glm::vec2 Size{800, 430}, TopLeft{-400, 310};
+    Picture card(int(Size.x * whole.pixelsPerUnit), int(Size.y * whole.pixelsPerUnit));
+    card.Lay(whole.picture, int((whole.corner.x - TopLeft.x) * whole.pixelsPerUnit),
+             int((TopLeft.y - whole.corner.y - whole.Size().y) * whole.pixelsPerUnit));
+    return card;
+}
+
 /// The corners that reach farthest in sixteen directions.
 json::array OutlineOf(const Model& model) {
     constexpr int Directions = 16;
@@ -64,7 +73,11 @@ struct Assembly {
     json::object Shown(const std::string& name, const std::string& base, const Cutout& cutout,
                        glm::vec2 place) {
         json::object about = About(cutout, place);
-        if (model.kind == Model::Kind::Stage) about["page"] = model.name;
+        // Shadows, lights and bare ground are stretched, and would show the steps of a coarse page.
+        const bool isSoft = cutout.pixelsPerUnit < 1;
+        about["page"] = (model.kind == Model::Kind::Stage ? model.name : "props") + (isSoft ? " soft" : "");
+        about["tight"] = true;
+        if (!isSoft) about["coarse"] = true;
         const std::string sprite = model.name + "/" + name;
         atlas.Add(sprite, cutout.picture, about);
         return {{"extends", base}, {"SpriteRenderer", {{"Sprite", sprite}}}};
@@ -108,9 +121,15 @@ struct Assembly {
 
 json::object CookModel(const Model& model, Atlas& atlas) {
     Portrait portrait(model);
+    if (model.kind == Model::Kind::Postcard) {
+        atlas.Add(model.name, Framed(portrait.Whole(4096)), {{"alone", true}});
+        return {};
+    }
     if (model.kind == Model::Kind::Sprite) {
         const Cutout whole = portrait.Whole(2048);
-        atlas.Add(model.name, whole.picture, About(whole, {}));
+        json::object about = About(whole, {});
+        about["coarse"] = true;
+        atlas.Add(model.name, whole.picture, about);
         return {};
     }
 

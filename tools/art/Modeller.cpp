@@ -18,8 +18,10 @@ struct ScriptError : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
-const std::map<std::string, Model::Kind> ModelKinds = {
-    {"stage", Model::Kind::Stage}, {"prop", Model::Kind::Prop}, {"sprite", Model::Kind::Sprite}};
+const std::map<std::string, Model::Kind> ModelKinds = {{"stage", Model::Kind::Stage},
+                                                       {"prop", Model::Kind::Prop},
+                                                       {"sprite", Model::Kind::Sprite},
+                                                       {"postcard", Model::Kind::Postcard}};
 
 /// Nothing in the valley is quite straight. The ground stays level.
 vec3 Crooked(const vec3& at) {

@@ -86,6 +86,7 @@ void LoadingScreenViewWithBanner::SetData(std::optional<AssetReference> referenc
 
 void LoadingScreenViewWithBanner::ShowPicture(std::shared_ptr<const Sprite> picture) {
 
+    _caption->UpdateKey(picture->name);
     _banner->SetSprite(std::move(picture));
 }
 

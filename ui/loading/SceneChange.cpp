@@ -5,6 +5,7 @@
 #include "framework/localization/LocalizationContainer.h"
 #include "framework/logging/CrashReportInit.h"
 #include "platform/core/QLog/LogManager.h"
+#include "platform/graphics/AtlasPage.h"
 #include "platform/graphics/Window.h"
 #include "platform/system/NativeDialog.h"
 #include "ui/loading/LockScreenView.h"
@@ -12,6 +13,14 @@
 namespace Tallow {
 
 static std::weak_ptr<SceneChange> latestChange; // ends with the app's scope
+
+/// What the scene that is now drawn behind the screen doesn't show. The long frame in which it loads what it
+/// does show is over afterwards, and so takes nothing from the screen's animation.
+static Task<> ReleaseUnusedAssets() {
+    co_await EndOfFrame();
+    AtlasPage::ReleaseUnused();
+    co_await NextFrame();
+}
 
 Task<> SceneChange::Start(SceneType target, std::shared_ptr<ISceneIniter> initer, Way way) {
     auto before = latestChange.lock();
@@ -45,6 +54,7 @@ Task<> SceneChange::Run(std::shared_ptr<SceneChange> change, std::shared_ptr<Sce
         co_return;
     }
     change->_hasArrived = true;
+    co_await ReleaseUnusedAssets();
     co_await change->_screen->HideAwaitable();
 }
 
@@ -87,6 +97,7 @@ Task<> SceneChange::UnloadPrevious() {
     Scene* previous = Scenes::Find(name);
     if (!previous) throw NotFoundError("exception while unloading scene. prevScene: " + name);
     co_await Scenes::Unload(*previous);
+    co_await ReleaseUnusedAssets();
 }
 
 Task<> SceneChange::LoadTarget() {

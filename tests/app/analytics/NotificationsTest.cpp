@@ -41,8 +41,8 @@ struct NotificationsTest : PlayTest {
             player.playerData.SetProperty(GamePropertyNames::FullRecoveryTime, now + 3000);
         });
         Start(8);
-        Clock::Pass(
-            std::chrono::duration<double>(then + 1ms - Clock::UtcNow()).count()); // never short by rounding
+        Clock::SetDate(then);
+        ServerTime::Init(DateTimeExtensions::ToIntDate(then));
     }
 
     static std::vector<ScheduledNotification> Schedule() { return LocalNotificationScheduler().Scheduled(); }
