@@ -15,6 +15,7 @@ public:
     /// `about` may hold the sprite's pivot, border and pixelsPerUnit; `alone` gives it a page of its own, and
     /// `page` one that it shares only with those that name the same. On a page whose sprites are all `tight`
     /// they lie as close as their outlines let them, and can be drawn by those alone.
+    /// `coarse` lets the game keep its page in 16 bits a pixel.
     void Add(const std::string& name, Picture picture, const boost::json::object& about);
 
     /// A second name for a sprite that is already here.

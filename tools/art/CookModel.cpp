@@ -73,8 +73,8 @@ struct Assembly {
     json::object Shown(const std::string& name, const std::string& base, const Cutout& cutout,
                        glm::vec2 place) {
         json::object about = About(cutout, place);
-        // Shadows, lights and bare ground are stretched, and would show the steps of a coarse page.
-        const bool isSoft = cutout.pixelsPerUnit < 1;
+        // Shadows and lights are stretched, and would show the steps of a coarse page.
+        const bool isSoft = cutout.pixelsPerUnit < 0.5f;
         about["page"] = (model.kind == Model::Kind::Stage ? model.name : "props") + (isSoft ? " soft" : "");
         about["tight"] = true;
         if (!isSoft) about["coarse"] = true;
