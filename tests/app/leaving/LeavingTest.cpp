@@ -109,7 +109,8 @@ TEST_F(LeavingTest, LoseLeavePlayAgainExitAndComeHome) {
     Tap("ExitWindow/Leave");
     AwaitWindow<StartGameWindowModel>();
     CloseWindow();
-    AwaitTown();
+    AwaitScene(SceneType::Map);
+    PlayThroughTown();
     EXPECT_THAT(AnalyticsLines("product"),
                 Contains(testing::AllOf(StartsWith("End Level"), HasSubstr(R"(result="cancel")"))).Times(2));
 
@@ -124,7 +125,8 @@ TEST_F(LeavingTest, LoseLeavePlayAgainExitAndComeHome) {
 TEST_F(LeavingTest, AnUntouchedLevelIsLeftAtOnceAndForFree) {
     Begin();
     TapExit(*this);
-    AwaitTown();
+    AwaitScene(SceneType::Map);
+    PlayThroughTown();
     EXPECT_EQ(Profile().Lives(), 5);
     EXPECT_EQ(Attempts(), 0);
 }
