@@ -1,6 +1,7 @@
 #include "app/dependencies/AwardDependencies.h"
 
 #include "data/economy/GameContentHelper.h"
+#include "data/resources/RateUsDataProvider.h"
 #include "town/awards/IMapAward.h"
 #include "ui/awards/AwardScreenViewFactory.h"
 
@@ -10,6 +11,7 @@ void BuildAwards(Container& container) {
     container.RegisterSingleton<AwardScreenViewFactory>();
     container.RegisterSingleton<MapAwardsFactory>();
     container.RegisterType<GameContentHelper>();
+    container.RegisterType<RateUsDataProvider>();
 }
 
 } // namespace Tallow

@@ -1,4 +1,5 @@
 #include "analytics/AnalyticsModule.h"
+#include "app/dependencies/AchievementDependencies.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/LevelStartDependencies.h"
 #include "app/dependencies/LoadingDependencies.h"
@@ -104,6 +105,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     BuildHudServices(container);
     BuildTownMemory(container);
     BuildNotificationHandlers(container);
+    BuildAchievementProgress(container);
     BuildHelpers(container);
     BuildServer(container);
     BuildStartUp(container);

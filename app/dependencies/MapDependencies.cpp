@@ -1,3 +1,4 @@
+#include "app/dependencies/AchievementDependencies.h"
 #include "app/dependencies/CharacterDependencies.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
@@ -16,6 +17,7 @@ void MapDependenciesBuilder::Build(Container& container) {
     BuildTownWindows(container);
     BuildTownHud(container);
     BuildTownCharacters(container);
+    BuildTownAchievements(container);
     container.RegisterSingleton<Match3LastLevelInfo>();
     container.RegisterSingleton<RepeaterFactory>();
     CommonDependenciesBuilder().Build(container);

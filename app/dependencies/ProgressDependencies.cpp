@@ -3,14 +3,12 @@
 #include "data/events/CookingEventProvider.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "data/progress/MapProgression.h"
-#include "match3/session/IAchievementsLog.h"
 #include "match3/session/IOfferTriggers.h"
 
 namespace Tallow {
 
 void BuildProgress(Container& container) {
     container.RegisterSingleton<IDataSynchronizationService>();
-    container.RegisterSingleton<IAchievementsLog>();
     container.RegisterSingleton<IOfferTriggers>();
     container.RegisterSingleton<Match3Progression>();
     container.RegisterSingleton<Match3EventProgression>();

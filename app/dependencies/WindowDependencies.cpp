@@ -14,6 +14,7 @@
 #include "town/windows/buildings/NewBuildingWindow.h"
 #include "town/windows/buildings/NewDecorationWindow.h"
 #include "town/windows/buildings/UnlockAreaWindow.h"
+#include "town/achievements/AchievementDoneWindow.h"
 #include "town/windows/system/EnableNotificationWindow.h"
 #include "town/windows/system/LocalizationWindow.h"
 #include "town/windows/system/MessageBoxWindow.h"
@@ -38,6 +39,7 @@ namespace Tallow {
 /// A line for each row of the catalogue that can be opened.
 static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     auto windows = std::make_shared<WindowModelsFactory>();
+    windows->Register<AchievementsDoneWindowModel>();
     windows->Register<BuyBonusOfferWindowModel>();
     windows->Register<BuyBonusWindowModel>();
     windows->Register<EnableNotificationWindowModel>();

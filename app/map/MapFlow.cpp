@@ -8,6 +8,7 @@
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/scenes/SceneLoader.h"
 #include "toolkit/audio/music/SceneMusicControllers.h"
+#include "town/achievements/AchievementsController.h"
 #include "town/boosters/LockedBoostersController.h"
 #include "town/dialogues/DialoguesController.h"
 #include "town/events/LevelEventsQueueController.h"
@@ -96,6 +97,7 @@ void MapFlow::AddControllers() {
     Add<DialoguesController>();
     Add<ShowCharactersController>();
     Add<MapCharacterController>();
+    Add<AchievementsController>();
     Add<RoadsSwitchingController>();
     Add<ScreenShotController>();
     Add<MapSceneMusicController>(The<MusicTracksContainer>()->MapTracks());

@@ -38,6 +38,7 @@ void GameInitializer::Start() {
     ReadConfiguration();
     RenderTexturesContainer->Init();
     Loyalty->Init();
+    Achievements->BeginSession();
 }
 
 void GameInitializer::SetUserData() {

@@ -7,6 +7,7 @@
 #include "toolkit/RenderTexturesContainer.h"
 #include "toolkit/audio/AudioCommands.h"
 #include "toolkit/cameras/ResolutionManager.h"
+#include "town/achievements/progress/BuildAchievementsController.h"
 
 namespace Tallow {
 
@@ -36,6 +37,7 @@ private:
     Dependency<Tallow::DataVersionController> DataVersionController{this};
     Dependency<ILocalizationService> LocalizationService{this};
     Dependency<LoyaltyFlagsController> Loyalty{this};
+    Dependency<BuildAchievementsController> Achievements{this};
 
     static inline bool _isInitialized = false;
 };

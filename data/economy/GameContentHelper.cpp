@@ -1,5 +1,7 @@
 #include "data/economy/GameContentHelper.h"
 
+#include "platform/core/Numbers.h"
+
 namespace Tallow {
 
 void GameContentHelper::PickUpAward(const NewDayAwardData& award, std::string_view source) {

@@ -4,6 +4,7 @@
 #include "town/awards/items/EventAwardBoxView.h"
 #include "town/awards/screens/BonusAwardScreenView.h"
 #include "town/awards/screens/CookingEventScreenView.h"
+#include "town/awards/screens/RateUsAwardScreenView.h"
 
 using namespace Tallow;
 using enum ContentType;
@@ -71,7 +72,21 @@ GALLERY_PAGE(Bonus) {
 }
 
 GALLERY_PAGE(Winners) {
-    Show("Map/UI/Awards/WinnersEventInfoScreenView").Get<Animator>()->Play("OpenWindow");
+    OpenTown(6);
+    // Without the factory, which would close it for want of an event.
+    Instantiate("Map/UI/Awards/WinnersEventInfoScreenView", &Find("ScreenSpaceUI"))
+        .Get<Animator>()
+        ->Play("OpenWindow");
     PlayFor(2);
     Shoot();
+}
+
+GALLERY_PAGE(RateUs) {
+    OpenTown(6);
+    auto& screen = The<AwardScreenViewFactory>().Build<RateUsAwardScreenView>();
+    Task<> shown = screen.ShowAsync();
+    PlayFor(1);
+    Shoot();
+    Tap(screen);
+    Film("pays", 1.8);
 }

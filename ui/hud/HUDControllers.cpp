@@ -23,6 +23,7 @@ void BaseHUDController::OnStart() {
         [this](const CloseWindowEvent& event) { Tasks().Run(ShowAfterClose(event.ClearWindowsQueue)); }));
     keep(EventsBus::Listen<AwardGivingEvent>([this] { OnShowHudEvent({false}); }));
     keep(EventsBus::Listen<AwardGivenEvent>([this] { OnShowHudEvent({true}); }));
+    keep(EventsBus::Listen<AwardEmptyEvent>([this] { OnShowHudEvent({true}); }));
     keep(EventsBus::Listen<ShowWalletEvent>(
         [this](const ShowWalletEvent& event) { View->SetWalletVisible(event.Visible); }));
 }

@@ -1,5 +1,6 @@
 #include "town/map/restore/SaveToGameStateCommand.h"
 
+#include "town/achievements/awards/AchievementAwardsRestorer.h"
 #include "town/map/restore/TownRestorers.h"
 
 namespace Tallow {
@@ -16,7 +17,8 @@ auto RestorersOf() {
 
 auto SaveToGameStateCommand::MakeRestorers() const -> Restorers {
     return RestorersOf<LevelProgressSaveRestorer, BuildingsSaveRestorer, HomeRestorer,
-                       BuildingInProgressSaveRestorer, ShowLockersRestorer, DecorationsSaveRestorer>();
+                       BuildingInProgressSaveRestorer, ShowLockersRestorer, DecorationsSaveRestorer,
+                       AchievementAwardsRestorer>();
 }
 
 auto SaveToEventGameSateCommand::MakeRestorers() const -> Restorers {

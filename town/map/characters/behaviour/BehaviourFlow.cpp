@@ -77,6 +77,7 @@ BehaviourFlow::BehaviourFlow() {
     On<AmuletActivationEndEvent>(goOn);
     On<AwardGivingEvent>(pause);
     On<AwardGivenEvent>(goOn);
+    On<AwardEmptyEvent>(goOn);
     On<LoadSceneEvent>([pause](const LoadSceneEvent& event) {
         if (!event.Loaded && event.SceneType == SceneType::Loading) pause();
     });

@@ -1,0 +1,173 @@
+#include "data/config/DataHolder.h"
+#include "data/resources/PlayerProfile.h"
+#include "framework/core/ServerTime.h"
+#include "framework/localization/LocalizationContainer.h"
+#include "tests/app/PlayTest.h"
+#include "tests/app/analytics/AnalyticsLines.h"
+#include "town/achievements/awards/DecorationAwardProvider.h"
+#include "town/achievements/progress/BuildAchievementsController.h"
+
+namespace Tallow {
+namespace {
+
+using QuillEngine::GameMode;
+using QuillEngine::SlotCombinations;
+using Counts = std::map<int, int>;
+
+// The ids of the game's own achievements.
+enum {
+    Wins = 1,
+    Fives,
+    Hammers,
+    FirstTries,
+    Spent,
+    Hens,
+    Reds,
+    Greens,
+    Bombs,
+    Nuts,
+    Grass,
+    Days,
+    Losses,
+    LastMoves,
+    Roosters
+};
+
+struct AchievementProgressTest : PlayTest {
+    static BuildAchievementsController& Log() { return The<BuildAchievementsController>(); }
+    static AchievementsProgressContainer& Progress() { return The<AchievementsProgressContainer>(); }
+    /// By id, all that isn't 0.
+    static Counts Counted() {
+        Counts counts;
+        for (const auto& [id, saved] : Player().achievements.Achievements())
+            if (saved.Value != 0) counts[id] = saved.Value;
+        return counts;
+    }
+};
+
+TEST_F(AchievementProgressTest, EachRecordCountsForJustTheAchievementsThatItConcerns) {
+    OpenTown(3);
+    const QuillEngine::GoalData grass{GameMode::CollectCell, int(CellType::Grass), 9};
+    const QuillEngine::GoalData sameNumber{GameMode::CollectSlot, int(CellType::Grass), 9};
+    const auto level = [](LevelCompleteAchievementData data) {
+        return [data] { Log().LogLevelCompleteGameAchievement(data); };
+    };
+    const std::vector<std::pair<std::function<void()>, Counts>> cases{
+        {level({BuildingType::PoultryYard, true, 0, 0, {sameNumber, grass}}),
+         {{Wins, 1}, {FirstTries, 1}, {Hens, 1}, {Grass, 1}, {LastMoves, 1}}},
+        {level({BuildingType::Gardenbed, true, 1, 4, {sameNumber}}), {{Wins, 1}}},
+        {level({BuildingType::PoultryYard, false, 0, 0, {grass}}), {}},
+        {[] { Log().LogFailLevelAchievement({}); }, {{Losses, 1}}},
+        {[] {
+             Log().LogRemovedColorsAchievement({{{SlotColor::Red, 31}}});
+         },
+         {{Reds, 31}}},
+        {[] {
+             Log().LogRemovedSlotsAchievement({{{SlotType::Bomb, 2}}});
+         },
+         {{Bombs, 2}}},
+        {[] {
+             Log().LogRemovedCellsAchievement({{{CellType::Grass, 12}}});
+         },
+         {}},
+        {[] {
+             Log().LogUsedBonusesAchievement({{{BonusType::Hammer, 2}}});
+         },
+         {{Hammers, 2}}},
+        {[] { Log().LogOrderBonusAchivement(BuildingType::PoultryYard, 2); }, {{Roosters, 2}}},
+        {[] { Log().LogOrderBonusAchivement(BuildingType::Gardenbed, 2); }, {}},
+        {[] { The<PlayerProfile>().SpendGold(70, "seeds"); }, {{Spent, 70}}},
+    };
+    for (int index = 0; const auto& [deed, expected] : cases) {
+        for (const auto& [id, count] : Counted()) Progress().ResetAchievementProgress(id);
+        deed();
+        EXPECT_EQ(Counted(), expected) << "case " << index;
+        ++index;
+    }
+}
+
+TEST_F(AchievementProgressTest, ASecondTryEndsTheStreakButKeepsItsStage) {
+    OpenTown(3);
+    for (int win = 0; win < 10; ++win) Log().LogLevelCompleteGameAchievement({.LevelIsDone = true});
+    Log().LogLevelCompleteGameAchievement({.LevelIsDone = true, .LastLevelAttempt = 1});
+    EXPECT_EQ(Progress().GetProgress(FirstTries), 0);
+    EXPECT_EQ(Progress().GetAchievementStage(FirstTries), 0);
+}
+
+TEST_F(AchievementProgressTest, FivesCountWithinOneLevel) {
+    OpenTown(3);
+    for (int fives : {2, 2, 1}) Log().LogCreatedCombinationAchievement({{{SlotCombinations::Match5, fives}}});
+    EXPECT_EQ(Progress().GetAchievementStage(Fives), -1);
+    Log().LogCreatedCombinationAchievement({{{SlotCombinations::Match5, 3}}});
+    EXPECT_EQ(Progress().GetAchievementStage(Fives), 0);
+}
+
+TEST_F(AchievementProgressTest, AJumpOverTwoStagesTellsOfBoth) {
+    OpenTown(3);
+    Log().LogSpendMoneyAchievement(199);
+    EXPECT_TRUE(The<UnwatchedAchievementsContainer>().UnwatchedAchievements.empty());
+    Log().LogSpendMoneyAchievement(801);
+    EXPECT_EQ(The<UnwatchedAchievementsContainer>().UnwatchedCurrentSessionAchievements.at(Spent).Steps, 2);
+    EXPECT_THAT(AnalyticsLines("attribution"),
+                testing::Contains(testing::HasSubstr("af_achievement_unlocked")).Times(2));
+}
+
+TEST_F(AchievementProgressTest, DaysInARowAreWholeDaysOfUtcAlsoAcrossNewYear) {
+    using namespace std::chrono;
+    OpenTown(3);
+    const auto now = floor<seconds>(ServerTime::UtcNow());
+    const year next = year_month_day(floor<days>(now)).year() + years(1);
+    Quit();
+    Pass(sys_days(next / December / 30) + 23h - now);
+    const std::vector<std::pair<hours, int>> starts{{0h, 0},  {2h, 1},  {20h, 1}, {4h, 2},
+                                                    {46h, 3}, {26h, 0}, {24h, 1}};
+    for (const auto& [wait, streak] : starts) {
+        Pass(wait);
+        OpenTown();
+        EXPECT_EQ(Progress().GetProgress(Days), streak) << "after " << wait.count() << " hours";
+        Kill();
+    }
+}
+
+TEST_F(AchievementProgressTest, AnUnknownConditionCostsOnlyItsOwnAchievement) {
+    UseAsset("Data/DataPacks/config/achievements/achievements.json", R"({"data": [
+        {"Id": 1, "StageValues": [5], "Conditionals": [{"Type": "SpendMoney"}, {"Type": 77}]},
+        {"Id": 2, "StageValues": [500], "Conditionals": [{"Type": "SpendMoney"}]}]})");
+    OpenTown(3);
+    EXPECT_TRUE(The<PlayerProfile>().SpendGold(10, "seeds"));
+    EXPECT_EQ(Counted(), (Counts{{2, 10}}));
+}
+
+TEST_F(AchievementProgressTest, AWonLevelCounts) {
+    Start(3);
+    WinLevel();
+    Await("the win to count", [] { return Progress().GetProgress(Wins) == 1; });
+    EXPECT_GT(Progress().GetProgress(Reds) + Progress().GetProgress(Greens), 0);
+}
+
+TEST_F(AchievementProgressTest, TheHomeHasRoomForDecorationsByItsLevel) {
+    OpenTown(3);
+    const std::vector<std::tuple<int, bool, int>> rooms{
+        {0, false, 1}, {0, true, 0}, {2, true, 3}, {2, false, 5}, {9, false, 8}};
+    for (const auto& [level, isPending, room] : rooms)
+        for (int index = 0; index < 10; ++index)
+            EXPECT_EQ(DecorationAwardProvider::AwardIsAvailable(level, isPending, index), index < room)
+                << "level " << level << ", decoration " << index;
+}
+
+TEST_F(AchievementProgressTest, EveryStageHasItsRewardAndEveryDecorationItsWords) {
+    OpenTown(3);
+    for (const AchievementData& achievement : The<AchievementsDataContainer>().Achievements()) {
+        EXPECT_EQ(achievement.Reward.size(), achievement.StageValues.size()) << achievement.Id;
+        EXPECT_TRUE(std::ranges::is_sorted(achievement.StageValues)) << achievement.Id;
+    }
+    const int decorations = int(DataHolder::Instance().TryGetData<DecorationsAwardInfo>()->data.size());
+    EXPECT_FALSE(DecorationAwardProvider::AwardIsAvailable(99, false, decorations));
+    for (int index = 0; index < decorations; ++index) {
+        const std::string key = Format("achievement_decoration_end_comment_home_{0}_key", index);
+        EXPECT_THAT(LocalizationExtensions::Localize(key), testing::Not(testing::HasSubstr(key)));
+    }
+}
+
+} // namespace
+} // namespace Tallow

@@ -1,0 +1,25 @@
+#include "town/achievements/AchievementsController.h"
+
+#include "data/story/LevelEventData.h"
+#include "framework/container/DIContainerShell.h"
+#include "framework/events/EventsBus.h"
+
+namespace Tallow {
+
+void AchievementsController::OnInitialize() { DIContainerShell::BuildUp(*this); }
+
+void AchievementsController::OnStart() {
+    for (int id : Unwatched->UnwatchedAchievements) AddAchievementNotificationEvent(Definitions->Get(id));
+    Unwatched->MarkAsWatched();
+}
+
+void AchievementsController::AddAchievementNotificationEvent(const AchievementData& achievement) {
+    EventsBus::Publish(InsertIntoQueueEvent{.Index = std::numeric_limits<int>::max(),
+                                            .EventData = {.Type = LevelEventType::AchievementDone,
+                                                          .Data = achievement.Title,
+                                                          .ImageName = achievement.IconTemplate,
+                                                          .SortingLayer = SortableQueueLayers::Empty,
+                                                          .AchievementId = achievement.Id}});
+}
+
+} // namespace Tallow

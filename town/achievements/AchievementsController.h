@@ -1,0 +1,20 @@
+#pragma once
+#include "framework/controllers/BaseController.h"
+#include "town/achievements/progress/UnwatchedAchievementsContainer.h"
+
+namespace Tallow {
+
+/// At the start of a visit, turns each achievement with new stages into a level event. It comes after the
+/// queue's controller.
+class AchievementsController : public BaseController {
+    void OnInitialize() override;
+    void OnStart() override;
+    void OnStop() override {}
+    void OnDispose() override {}
+    static void AddAchievementNotificationEvent(const AchievementData& achievement);
+
+    Dependency<AchievementsDataContainer> Definitions{this};
+    Dependency<UnwatchedAchievementsContainer> Unwatched{this};
+};
+
+} // namespace Tallow

@@ -1,0 +1,42 @@
+#include "town/achievements/progress/AchievementsProgressContainer.h"
+
+namespace Tallow {
+
+int AchievementsProgressContainer::GetProgress(int id) const {
+    return Saved().Achievements().ValueOr(id, {}).Value;
+}
+
+int AchievementsProgressContainer::GetAchievementStage(int id) const {
+    return Saved().Achievements().ValueOr(id, {.CurrentStage = -1}).CurrentStage;
+}
+
+void AchievementsProgressContainer::RecalculateStageValue(const AchievementData& achievement) {
+    const int stage = AchievementsUtils::StepsDone(GetProgress(achievement.Id), achievement.StageValues);
+    if (stage > GetAchievementStage(achievement.Id)) Add(achievement.Id, 0, stage);
+}
+
+void AchievementsProgressContainer::OnAwardGiven(int id, int stage, AchievementAwardType type) {
+    Saved().AddAchievementAward(id, {ToAwardId(id, stage), int(type)});
+}
+
+AchievementAwardType AchievementsProgressContainer::GetAwardType(int id, int stage) const {
+    if (const int* type = Saved().AchievementAwards().TryGet(ToAwardId(id, stage)))
+        return AchievementAwardType(*type);
+    Log().Error(Format("There is no achievement award for this key '{0}'", ToAwardId(id, stage)));
+    return AchievementAwardType::BoostersPackages;
+}
+
+std::vector<AchievementAwardType> AchievementsProgressContainer::GetGivenPresentTypes(int id) const {
+    std::vector<AchievementAwardType> types;
+    for (int stage = 0; stage < GetGivenPresentsCount(id); ++stage) types.push_back(GetAwardType(id, stage));
+    return types;
+}
+
+int AchievementsProgressContainer::GetHomeDecorationsGot() const {
+    int count = 0;
+    for (const auto& [award, type] : Saved().AchievementAwards())
+        count += type == int(AchievementAwardType::HomeDecoration);
+    return count;
+}
+
+} // namespace Tallow

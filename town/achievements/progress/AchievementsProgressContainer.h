@@ -1,0 +1,38 @@
+#pragma once
+#include "data/state/UserDataContainer.h"
+#include "town/achievements/progress/AchievementsDataContainer.h"
+
+namespace Tallow {
+
+enum class AchievementAwardType { BoostersPackages = 0, HomeDecoration = 1 };
+
+/// What the player has reached and received, by achievement. Stages count from 0, and never go down.
+class AchievementsProgressContainer : public IDependent {
+public:
+    int GetProgress(int id) const;
+    /// -1 before the first.
+    int GetAchievementStage(int id) const;
+    void Add(int id, int count, int stage) { Saved().UpdateAchievement({id, count, 0, stage}); }
+    void ResetAchievementProgress(int id) { Saved().ResetAchievementProgress(id); }
+    /// Catches up with thresholds that were lowered.
+    void RecalculateStageValue(const AchievementData& achievement);
+
+    static int ToAwardId(int id, int stage) { return id * 100 + stage; }
+    void OnAwardGiven(int id, int stage, AchievementAwardType type);
+    AchievementAwardType GetAwardType(int id, int stage) const;
+    std::vector<AchievementAwardType> GetGivenPresentTypes(int id) const;
+    int GetGivenPresentsCount(int id) const { return Saved().Achievements().ValueOr(id, {}).AwardsGot; }
+    /// Stages that are reached and not yet claimed.
+    int GetPendingAwardsCount(int id) const {
+        return GetAchievementStage(id) + 1 - GetGivenPresentsCount(id);
+    }
+    /// Of all achievements together.
+    int GetHomeDecorationsGot() const;
+
+    AchievementsData& Saved() const { return UserData->achievements; }
+
+private:
+    Dependency<UserDataContainer> UserData{this};
+};
+
+} // namespace Tallow

@@ -1,0 +1,16 @@
+#include "town/achievements/progress/UnwatchedAchievementsContainer.h"
+
+namespace Tallow {
+
+void UnwatchedAchievementsContainer::Add(int id, int stepsDone) {
+    if (std::ranges::count(UnwatchedAchievements, id) == 0) UnwatchedAchievements.push_back(id);
+    UnwatchedAchievement& unwatched = UnwatchedCurrentSessionAchievements[id];
+    unwatched = {.Steps = unwatched.Steps + stepsDone};
+}
+
+void UnwatchedAchievementsContainer::SetCurrentLevelAchievementsValues() {
+    for (const AchievementData& achievement : Definitions->Achievements())
+        CurrentLevelAchievements[achievement.Id] = Progress->GetProgress(achievement.Id);
+}
+
+} // namespace Tallow

@@ -1,0 +1,31 @@
+#pragma once
+#include "town/achievements/progress/AchievementsProgressContainer.h"
+
+namespace Tallow {
+
+struct UnwatchedAchievement {
+    int Steps = 0;         // stages reached, and not yet claimed
+    bool Appeared = false; // one of them has been
+};
+
+/// The stages that the player has reached in this run and has yet to see. They are forgotten at the exit, and
+/// stay claimable.
+class UnwatchedAchievementsContainer : public IDependent {
+public:
+    /// The ids that the town has yet to announce, the oldest first.
+    std::vector<int> UnwatchedAchievements;
+    /// What the home window has yet to show, by id.
+    OrderedMap<int, UnwatchedAchievement> UnwatchedCurrentSessionAchievements;
+    /// The progress with which the last level began, by id.
+    OrderedMap<int, int> CurrentLevelAchievements;
+
+    void Add(int id, int stepsDone);
+    void MarkAsWatched() { UnwatchedAchievements.clear(); }
+    void SetCurrentLevelAchievementsValues();
+
+private:
+    Dependency<AchievementsDataContainer> Definitions{this};
+    Dependency<AchievementsProgressContainer> Progress{this};
+};
+
+} // namespace Tallow
