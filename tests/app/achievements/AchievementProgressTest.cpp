@@ -103,10 +103,12 @@ TEST_F(AchievementProgressTest, FivesCountWithinOneLevel) {
 }
 
 TEST_F(AchievementProgressTest, AJumpOverTwoStagesTellsOfBoth) {
-    OpenTown(3);
+    PreparePlayer(3);
+    OpenTown();
     Log().LogSpendMoneyAchievement(199);
     EXPECT_TRUE(The<UnwatchedAchievementsContainer>().UnwatchedAchievements.empty());
     Log().LogSpendMoneyAchievement(801);
+    PlayFrame();
     EXPECT_EQ(The<UnwatchedAchievementsContainer>().UnwatchedCurrentSessionAchievements.at(Spent).Steps, 2);
     EXPECT_THAT(AnalyticsLines("attribution"),
                 testing::Contains(testing::HasSubstr("af_achievement_unlocked")).Times(2));
@@ -114,7 +116,8 @@ TEST_F(AchievementProgressTest, AJumpOverTwoStagesTellsOfBoth) {
 
 TEST_F(AchievementProgressTest, DaysInARowAreWholeDaysOfUtcAlsoAcrossNewYear) {
     using namespace std::chrono;
-    OpenTown(3);
+    PreparePlayer(3);
+    OpenTown();
     const auto now = floor<seconds>(ServerTime::UtcNow());
     const year next = year_month_day(floor<days>(now)).year() + years(1);
     Quit();

@@ -1,3 +1,4 @@
+#include "data/config/DataHolder.h"
 #include "framework/events/EventsBus.h"
 #include "tests/app/PlayTest.h"
 #include "tests/app/analytics/AnalyticsLines.h"
@@ -7,6 +8,7 @@
 #include "town/awards/screens/RateUsAwardScreenView.h"
 #include "town/awards/screens/WinnersEventInfoScreenView.h"
 #include "ui/awards/AwardsRenderer.h"
+#include "ui/hud/HudEvents.h"
 #include "ui/hud/PlayerResourcesUI.h"
 
 namespace Tallow {
@@ -19,7 +21,8 @@ using testing::HasSubstr;
 
 struct AwardScreensTest : PlayTest {
     void SetUp() override {
-        OpenTown(6);
+        PreparePlayer(6);
+        OpenTown();
         goldBefore = The<PlayerProfile>().Gold();
         hidings = EventsBus::Listen<AwardScreenHideEvent>([this] { ++hidden; });
     }
@@ -82,9 +85,8 @@ TEST_F(AwardScreensTest, ATapWhileTheLidComesOffTakesNothing) {
 }
 
 TEST_F(AwardScreensTest, ABadItemCostsNeitherTheOthersNorTheMorning) {
-    Complaints.Allow("icon_bonus50");
-    Complaints.Expect("incorrect bonus type");
-    Present<NewDayMapAward>({{Bonus, 50, 1}, {Gold, 0, 50}});
+    Complaints.Expect("missing content processor");
+    Present<NewDayMapAward>({{ContentType(50), 0, 1}, {Gold, 0, 50}});
     TapWildlyUntilHidden();
     EXPECT_EQ(GoldGained(), 50);
     EXPECT_EQ(given, 1);
@@ -136,7 +138,7 @@ TEST_F(AwardScreensTest, TheCounterStepsBackAndCountsAnEventsCoinsIn) {
 }
 
 TEST_F(AwardScreensTest, TheThanksAreCountedIntoThePurseAndPaidOnce) {
-    const int reward = The<RateUsDataProvider>().GetRewardValue();
+    const int reward = DataHolder::Instance().TryGetData<RateUsConfig>()->RateUsReward;
     auto& purse = *Open<RateUsAwardScreenView>().Object().GetInChildren<RewardGoldPanel>();
     TapSky();
     PlayFor(0.5);

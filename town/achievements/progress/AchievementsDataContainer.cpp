@@ -5,11 +5,12 @@
 namespace Tallow {
 
 const std::vector<AchievementData>& AchievementsDataContainer::Achievements() {
-    if (!_achievements) {
-        _achievements = DataHolder::Instance().TryGetData<AchievementsConfig>()->data;
-        std::ranges::stable_sort(*_achievements, {}, &AchievementData::ConditionType);
+    if (auto pack = DataHolder::Instance().TryGetData<AchievementsConfig>(); pack != _pack) {
+        _pack = std::move(pack);
+        _achievements = _pack->data;
+        std::ranges::stable_sort(_achievements, {}, &AchievementData::ConditionType);
     }
-    return *_achievements;
+    return _achievements;
 }
 
 const AchievementData& AchievementsDataContainer::Get(int achievementId) {

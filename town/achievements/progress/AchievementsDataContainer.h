@@ -3,7 +3,7 @@
 
 namespace Tallow {
 
-/// The designers' achievements, read once.
+/// The designers' achievements, of the newest pack.
 class AchievementsDataContainer {
 public:
     /// In the order of their kinds.
@@ -12,7 +12,8 @@ public:
     const AchievementData& Get(int achievementId);
 
 private:
-    std::optional<std::vector<AchievementData>> _achievements;
+    std::shared_ptr<const AchievementsConfig> _pack;
+    std::vector<AchievementData> _achievements;
 };
 
 namespace AchievementsUtils {

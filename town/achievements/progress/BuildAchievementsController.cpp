@@ -25,10 +25,12 @@ void AchievementsProgressIncrementer::Increment(int id, int count) {
 }
 
 void BuildAchievementsController::BeginSession() {
-    if (_spendings) return;
     _spendings = EventsBus::Listen<GoldSpentEvent>(
         [this](const GoldSpentEvent& spent) { LogSpendMoneyAchievement(spent.Value); });
-    LogRetentionAchivement({UserData->generalData.PrevSessionStartTime()});
+    const int lastStart = UserData->generalData.PrevSessionStartTime();
+    if (lastStart == 0) return;
+    LogRetentionAchivement({lastStart});
+    UserData->SaveData(UserDataContainer::OnlyChanged); // the day, together with this start's time
 }
 
 void BuildAchievementsController::Offer(const ConditionalAchievementData& record) {

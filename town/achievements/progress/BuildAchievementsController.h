@@ -21,8 +21,8 @@ private:
 /// Offers all that the player does to every achievement. One with an unknown condition is left out.
 class BuildAchievementsController : public IAchievementsLog, public IDependent {
 public:
-    /// With the player's state loaded: counts this start, and from now on the gold that he spends. Only the
-    /// first call of a run counts.
+    /// Once a run, with the player's state loaded: counts this start, and from now on the gold that he
+    /// spends.
     void BeginSession();
 
     void LogLevelCompleteGameAchievement(const LevelCompleteAchievementData& data) override { Offer(data); }

@@ -25,6 +25,7 @@ Task<> RateUsAwardScreenView::HidingAwaitable() {
     co_await Until([this] { return _landed == Coins; });
     Pay();
     _goldPanel->Hide();
+    Tween::Fade(**_group, 0, 0.7f).SetDelay(0.25f);
     co_await RealMilliseconds(1000);
     co_await BaseAwardScreenView::HidingAwaitable();
 }

@@ -3,6 +3,7 @@
 #include "data/economy/GameContentHelper.h"
 #include "data/resources/PlayerProfile.h"
 #include "data/resources/RateUsDataProvider.h"
+#include "platform/interface/Canvas.h"
 #include "platform/scene/Template.h"
 #include "toolkit/audio/AudioCommands.h"
 #include "toolkit/ornaments/Ornaments.h"
@@ -22,6 +23,7 @@ class RateUsAwardScreenView : public BaseAwardScreenView {
     void FlyCoin(int index);
     void Pay();
 
+    Field<Handle<CanvasGroup>> _group{this, "Group"};
     Field<Handle<Text>> _coinsCountReward{this, "CoinsCountReward"};
     Field<Handle<RewardGoldPanel>> _goldPanel{this, "GoldPanel"};
     Field<Handle<AnimateCoinReward>> _bigCoin{this, "BigCoin"};
