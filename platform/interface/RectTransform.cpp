@@ -194,6 +194,8 @@ void RectTransform::PutAlong(int axis, float start, float length) {
 }
 
 bool RectTransform::Contains(const glm::vec3& worldPoint) const {
+    // Scaled to nothing, it would take every point for its own origin.
+    if (glm::determinant(glm::mat3(Object().WorldMatrix())) == 0) return false;
     return Area().Contains(Object().WorldToLocal(worldPoint));
 }
 

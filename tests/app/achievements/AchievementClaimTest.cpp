@@ -31,7 +31,7 @@ struct AchievementClaimTest : PlayTest {
     /// The town is entered anew, and leads to the home window.
     void ComeBackToTheNews() {
         const Handle<SceneObject> town = &Find("ScreenSpaceUI");
-        The<IReloadMapCommand>().Execute();
+        ReloadMapCommand().Execute();
         Await("the next visit", [&] { return !town; });
         PlayThroughTown([] { return std::ranges::count(OpenWindows(), "AchievementsDoneWindowModel") > 0; });
         AwaitWindow<AchievementsDoneWindowModel>();
@@ -191,7 +191,7 @@ TEST_F(AchievementClaimTest, LeavingTheTownInTheMiddleOfAClaimLeavesTheNextVisit
     PressClaim(RedPieces);
     TakeGift();
     PlayFor(1.5);
-    The<IReloadMapCommand>().Execute();
+    ReloadMapCommand().Execute();
     PlayFor(3);
     ExpectPlayableTown();
     PlayFor(10);

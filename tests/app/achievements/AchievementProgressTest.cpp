@@ -144,6 +144,7 @@ TEST_F(AchievementProgressTest, AnUnknownConditionCostsOnlyItsOwnAchievement) {
 TEST_F(AchievementProgressTest, AWonLevelCounts) {
     Start(3);
     WinLevel();
+    TapThroughWin();
     Await("the win to count", [] { return Progress().GetProgress(Wins) == 1; });
     EXPECT_GT(Progress().GetProgress(Reds) + Progress().GetProgress(Greens), 0);
 }

@@ -73,6 +73,14 @@ TEST_F(RectTransformTest, IsKnownBeforeItsObjectIsActive) {
     EXPECT_EQ(rectangle.Size(), glm::vec2(100, 100));
 }
 
+TEST_F(RectTransformTest, ScaledToNothingItHoldsNoPoint) {
+    auto& star = RectangleOf(AddArea("Star", Screen->Object(), {}, {60, 60}));
+    const glm::vec3 place = star.Object().Position();
+    EXPECT_TRUE(star.Contains(place));
+    star.Object().SetLocalScale(glm::vec3(0));
+    EXPECT_FALSE(star.Contains(place + glm::vec3(300, 0, 0)));
+}
+
 TEST_F(RectTransformTest, KeepsItsPlaceUnderAnotherParent) {
     auto& left = RectangleOf(AddArea("Left", Screen->Object(), {-500, 0}, {400, 200}));
     auto& right = RectangleOf(AddArea("Right", Screen->Object(), {500, 0}, {600, 800}));
