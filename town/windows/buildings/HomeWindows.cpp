@@ -1,7 +1,9 @@
 #include "town/windows/buildings/HomeWindows.h"
 
+#include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "toolkit/SpriteAtlasesContainer.h"
+#include "ui/awards/AwardEvents.h"
 
 namespace Tallow {
 
@@ -23,12 +25,29 @@ void HomeWindowModel::Init() {
                 .HomeLevel = Home->HomeLevel()};
 }
 
+void HomeWindowView::OnAwake() {
+    _okButton->AddListener([this] { HideClick_Handler(); });
+    closeButton->AddListener(Bind(this, &HomeWindowView::NotReceivedReward));
+}
+
 void HomeWindowView::OnShow() {
     BaseWindowView::OnShow();
     _dayText->SetValue(viewData.DayText);
     _dayProgressText->SetValue(viewData.DayProgressText);
     _progressBar->SetValue(viewData.LevelUpProgress);
     _homeImage->SetSprite(PictureOfHome(viewData.HomeLevel));
+    _achievements->Show(viewData.UnwatchedAchievementId);
+}
+
+void HomeWindowView::HideTap_Handler() {
+    if (_achievements->IsFocused()) return;
+    _achievements->ClearAwardValues();
+    BaseWindowView::HideTap_Handler();
+}
+
+void HomeWindowView::NotReceivedReward() {
+    _achievements->ClearAwardValues();
+    if (_achievements->IsFocused()) EventsBus::Publish(AwardCloseEvent{});
 }
 
 void UpgradeHouseWindowView::OnShow() {

@@ -1,8 +1,8 @@
 #pragma once
 #include "data/resources/HomeLevelsProfile.h"
 #include "platform/interface/Image.h"
-#include "platform/interface/ScrollArea.h"
 #include "platform/interface/Text.h"
+#include "town/achievements/list/AchievementList.h"
 #include "town/windows/buildings/AnnouncingWindowView.h"
 #include "ui/controls/ProgressBar.h"
 #include "ui/windows/BaseWindowModel.h"
@@ -23,17 +23,17 @@ public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/HomeWindow";
 
 private:
-    void OnAwake() override {
-        _okButton->AddListener([this] { HideClick_Handler(); });
-    }
+    void OnAwake() override;
     void OnShow() override;
+    /// Beside an award to claim it does nothing.
+    void HideTap_Handler() override;
+    void NotReceivedReward();
 
     Field<Handle<Text>> _dayText{this, "DayText"}, _dayProgressText{this, "DayProgressText"};
     Field<Handle<Image>> _homeImage{this, "HomeImage"};
     Field<Handle<CustomButton>> _okButton{this, "OkButton"};
     Field<Handle<ProgressBar>> _progressBar{this, "ProgressBar"};
-    Field<Handle<ScrollArea>> _scrollRect{this, "ScrollRect"};
-    Field<Handle<SceneObject>> _achievementViewsRoot{this, "AchievementViewsRoot"};
+    Field<Handle<AchievementList>> _achievements{this, "Achievements"};
 };
 
 /// It is opened with the achievement to point at, or -1.
