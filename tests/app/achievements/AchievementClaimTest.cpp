@@ -64,7 +64,7 @@ struct AchievementClaimTest : PlayTest {
     void ExpectPlayableTown() {
         Await("the claim's end", [] { return !The<AchievementViewsController>().IsClaiming(); });
         PlayThroughTown();
-        AwaitShown("PlayM3Button/Body", 2);
+        AwaitShown(*Find("PlayM3Button").Find("Body"), 2);
     }
     static void Reach(int id, int progress) {
         The<AchievementsProgressIncrementer>().Increment(id, progress);
@@ -149,7 +149,7 @@ TEST_F(AchievementClaimTest, ABacklogComesInOneClaimWithTimesAsTimes) {
     EXPECT_TRUE(Reads("30m"));
     TapAt({20, 300});
     PlayFor(3.5);
-    EXPECT_FALSE(Sees("PlayM3Button/Body"));
+    EXPECT_FALSE(Sees(*Find("PlayM3Button").Find("Body")));
     TakeGift();
     ExpectPlayableTown();
     EXPECT_EQ(GoldGained(), 60);

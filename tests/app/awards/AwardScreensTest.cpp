@@ -134,7 +134,7 @@ TEST_F(AwardScreensTest, TheCounterStepsBackAndCountsAnEventsCoinsIn) {
     EXPECT_THAT(counted, testing::ElementsAre(55, 27, 55));
     PlayFor(1);
     EXPECT_EQ(lost, 0);
-    EXPECT_TRUE(Sees("PlayM3Button/Body"));
+    EXPECT_TRUE(Sees(*Find("PlayM3Button").Find("Body")));
 }
 
 TEST_F(AwardScreensTest, TheThanksAreCountedIntoThePurseAndPaidOnce) {
@@ -156,9 +156,9 @@ TEST_F(AwardScreensTest, TheBonusScreenGivesBackJustItsOwnRequestToHideTheHud) {
     EXPECT_FALSE(hiding.IsDone());
     TapWildlyUntilHidden();
     EXPECT_TRUE(hiding.IsDone());
-    EXPECT_FALSE(Sees("PlayM3Button/Body"));
+    EXPECT_FALSE(Sees(*Find("PlayM3Button").Find("Body")));
     EventsBus::Publish(ShowHudEvent{true});
-    AwaitShown("PlayM3Button/Body", 1);
+    AwaitShown(*Find("PlayM3Button").Find("Body"), 1);
 }
 
 TEST_F(AwardScreensTest, NoTappingTakesTheWishAwayBeforeItIsRead) {
@@ -179,7 +179,7 @@ TEST_F(AwardScreensTest, TheWinnersScreenLeavesByItselfWithoutARunningEvent) {
     EXPECT_TRUE(shown.IsDone());
     EXPECT_EQ(given, 1);
     EXPECT_FALSE(Scenes::FindComponent<BaseAwardScreenView>());
-    EXPECT_TRUE(Sees("PlayM3Button/Body"));
+    EXPECT_TRUE(Sees(*Find("PlayM3Button").Find("Body")));
 }
 
 TEST_F(AwardScreensTest, ARowOfAwardsShrinksToWhatItIsGiven) {
