@@ -1,3 +1,4 @@
+#include "data/resources/LivesUpdater.h"
 #include "data/resources/PlayerProfile.h"
 #include "framework/core/ServerTime.h"
 #include "framework/events/EventsBus.h"
@@ -24,6 +25,7 @@ struct LeavingTest : PlayTest {
         UseLevel(LongLevel, PlainLevel);
         Start(PlainLevel);
         Profile().SetGold(gold);
+        The<LivesUpdater>().Init(); // as the town has done before any level
     }
     static PlayerProfile& Profile() { return The<PlayerProfile>(); }
     static int Attempts() { return The<Match3ProgressionWrapper>().GetLastLevelAttempts(); }
