@@ -8,5 +8,7 @@ class Container;
 void BuildHelpers(Container& container);
 /// The way into a level and into another try; for the town and the level.
 void BuildLevelStart(Container& container);
+/// The town's start window and what stands beside it; after the story.
+void BuildTownLevelStart(Container& container);
 
 } // namespace Tallow

@@ -1,6 +1,7 @@
 #include "app/dependencies/AchievementDependencies.h"
 #include "app/dependencies/CharacterDependencies.h"
 #include "app/dependencies/HudDependencies.h"
+#include "app/dependencies/LevelStartDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/StoryDependencies.h"
 #include "app/dependencies/TownDependencies.h"
@@ -16,6 +17,7 @@ void MapDependenciesBuilder::Build(Container& container) {
     BuildWorldInput(container);
     BuildTownWindows(container);
     BuildTownHud(container);
+    BuildTownLevelStart(container);
     BuildTownCharacters(container);
     BuildTownAchievements(container);
     container.RegisterSingleton<Match3LastLevelInfo>();

@@ -8,6 +8,7 @@
 #include "town/events/shows/AreaProcessors.h"
 #include "town/events/shows/BuildingProcessors.h"
 #include "town/events/shows/NewDayEventProcessor.h"
+#include "town/hud/SevenDayHandler.h"
 #include "town/skins/ChooseDecorPanel.h"
 #include "town/tutorials/StartLevelWindowTutorial.h"
 #include "town/tutorials/TutorialProcessors.h"
@@ -60,6 +61,7 @@ void BuildStory(Container& container) {
 
 void BuildNotificationHandlers(Container& container) {
     const auto handlers = container.Resolve<ActionableHandlerContainer>();
+    handlers->RegisterHandler(std::make_shared<SevenDayHandler>());
     handlers->RegisterHandler(std::make_shared<SevenDayBonusHandler>());
     handlers->RegisterHandler(std::make_shared<BonusGeneratorHandler>());
 }

@@ -4,6 +4,9 @@
 #include "match3/session/leaving/ExitWindow.h"
 #include "match3/session/leaving/GameFailedWindow.h"
 #include "match3/session/leaving/PurchaseMovesWindow.h"
+#include "match3/session/offers/BoosterOfferWindows.h"
+#include "match3/session/offers/BuyBoosterWindow.h"
+#include "match3/session/start/StartGameWindow.h"
 #include "platform/interface/EventSystem.h"
 #include "toolkit/fx/FXBuffer.h"
 #include "toolkit/fx/NightRenderer.h"
@@ -11,10 +14,13 @@
 #include "toolkit/input/InputSystem.h"
 #include "town/account/SaveProgressWindow.h"
 #include "town/achievements/AchievementDoneWindow.h"
+#include "town/boosters/UnlockedBoosterWindow.h"
 #include "town/windows/buildings/HomeWindows.h"
 #include "town/windows/buildings/NewBuildingWindow.h"
 #include "town/windows/buildings/NewDecorationWindow.h"
 #include "town/windows/buildings/UnlockAreaWindow.h"
+#include "town/windows/start/StartEventLevelWindow.h"
+#include "town/windows/start/StartLevelWindowModel.h"
 #include "town/windows/system/EnableNotificationWindow.h"
 #include "town/windows/system/LocalizationWindow.h"
 #include "town/windows/system/MessageBoxWindow.h"
@@ -40,8 +46,11 @@ namespace Tallow {
 static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     auto windows = std::make_shared<WindowModelsFactory>();
     windows->Register<AchievementsDoneWindowModel>();
+    windows->Register<BoosterOfferWindowModel>();
+    windows->Register<BoosterSelectWindowModel>();
     windows->Register<BuyBonusOfferWindowModel>();
     windows->Register<BuyBonusWindowModel>();
+    windows->Register<BuyBoosterWindowModel>();
     windows->Register<EnableNotificationWindowModel>();
     windows->Register<ExitWindowModel>();
     windows->Register<HomeWindowModel>();
@@ -55,8 +64,12 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<ReinstallAppWindowModel>();
     windows->Register<SaveProgressWindowModel>();
     windows->Register<SoonWindowModel>();
+    windows->Register<StartEventLevelWindowModel>();
+    windows->Register<StartGameWindowModel>();
+    windows->Register<StartLevelWindowModel>();
     windows->Register<SyncWindowModel>();
     windows->Register<TermOfUseWindowModel>();
+    windows->Register<UnlockedBoosterWindowModel>();
     windows->Register<UpdateAppWindowModel>();
     windows->Register<UserBannedWindowModel>();
     windows->Register<UnlockAreaWindowModel>();

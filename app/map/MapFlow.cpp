@@ -27,6 +27,7 @@
 #include "town/map/environment/EnvironmentController.h"
 #include "town/map/night/NightController.h"
 #include "town/map/roads/RoadsSwitchingController.h"
+#include "town/windows/start/LevelContextView.h"
 #include "ui/hud/HUDControllers.h"
 #include "ui/windows/WindowsController.h"
 #include "ui/windows/WindowsWarmUp.h"
@@ -80,6 +81,7 @@ void MapFlow::InitServices() {
     Step(&NewDayTracker::Init);
     Step(&EnvironmentController::Init);
     Step(&HomeLevelsProfile::OnMapLoaded);
+    Step(&LevelContextView::Init);
 }
 
 void MapFlow::AddControllers() {

@@ -1,6 +1,7 @@
 #include "engine/level/LevelText.h"
 
 #include "engine/factories/CellFactory.h"
+#include "engine/level/BlockEntities.h"
 #include "engine/level/LevelProvider.h"
 #include "engine/model/ToEnum.h"
 #include "engine/rules/Cells.h"
@@ -268,10 +269,23 @@ std::string WriteValue(const std::string& name, const JsonValue& value) {
     return value.is_string() ? std::string(value.get_string()) : PrintJson(value);
 }
 
+std::string ReadBlocker(const Words& words) {
+    using namespace BlockEntities;
+    if (words.size() == 3 && words[1] == Bonus)
+        return Format("{0}_{1}", Bonus, NumberOf<BonusType>(words[2]));
+    if (words.size() == 3 && words[1] == Advantage)
+        return Format("{0}_{1}", Advantage, NumberOf<AdvantageType>(words[2]));
+    for (const char* name : {None, TwoBombs, Rainbow, RainbowDynamite})
+        if (words.size() == 2 && words[1] == name) return name;
+    Refuse("A blocker is TwoBombs, Rainbow, RainbowDynamite, or Bonus or Advantage with its name");
+}
+
 // ---- Reading the whole text ----
 
 class LevelReader {
 public:
+    std::string BlockEntity = BlockEntities::None;
+
     QuillConfig Read(std::string_view text) {
         int number = 0;
         for (std::string line : Split(text, '\n')) {
@@ -299,6 +313,8 @@ private:
                 Refuse("'" + words[0] + "' is explained twice");
         } else if (words[0] == "Colours") {
             ReadColours(words, _level);
+        } else if (words[0] == "Blocker") {
+            BlockEntity = ReadBlocker(words);
         } else if (auto* goal = FindGoalList(words[0])) {
             ReadGoal(*goal, words, _level);
         } else {
@@ -428,6 +444,12 @@ void WriteChips(std::ostream& out, const LevelMetadata& level) {
 } // namespace
 
 QuillConfig ReadLevelText(std::string_view text) { return LevelReader().Read(text); }
+
+std::string ReadBlockEntity(std::string_view text) {
+    LevelReader reader;
+    reader.Read(text);
+    return reader.BlockEntity;
+}
 
 std::string WriteLevelText(const QuillConfig& config) {
     LevelMetadata level = config.Metadata;

@@ -12,6 +12,9 @@
 ///     Colours Red Blue Green Yellow       with weights: Red:100 Blue:50
 ///     CollectColor Red 20                 goals: what and how many; cells may be "growing"
 ///     CollectCell Grass 2
+///     Blocker Bonus Rooster               what is offered after some losses, if anything; or Advantage
+///     Peacock,
+///                                         TwoBombs, Rainbow, RainbowDynamite
 ///
 ///     cells                               "." is a plain cell, "_" is none
 ///       v v v
@@ -29,6 +32,8 @@ namespace Tallow::QuillEngine {
 
 /// Reads and checks a level; `Settings` get the size of its map. An error names the line or the cell.
 QuillConfig ReadLevelText(std::string_view text);
+/// Its `Blocker` line as the game keeps it, "Bonus_1"; "None" without one. It is no part of the board.
+std::string ReadBlockEntity(std::string_view text);
 /// The level in `Metadata` as a text that reads as the same level. The signs are chosen anew.
 std::string WriteLevelText(const QuillConfig& config);
 /// What a goal is about, as the texts name it: "Red", "Grass".

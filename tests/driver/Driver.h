@@ -13,6 +13,7 @@
 
 namespace Tallow {
 
+enum class PackageType;
 class GameController;
 class MapCharacter;
 class ScriptedStore;
@@ -237,6 +238,14 @@ public:
     void EnterTown();
     /// Reads, closes and taps whatever the level events show, until the town is free or left; or until that.
     void PlayThroughTown(const std::function<bool()>& until = {}, double seconds = 120);
+
+    // Into a level: DriverLevelStart.cpp
+
+    /// Taps the town's play button; gives the object of the window.
+    SceneObject& OpenStartWindow();
+    /// From the free town or its open start window onto the board: he follows the window's lessons, takes
+    /// those boosters too, and waits until he may move.
+    void StartLevelFromTown(const std::vector<PackageType>& boosters = {});
 
     /// Seconds that a wait lasts unless it says otherwise.
     static constexpr double Patience = 30;

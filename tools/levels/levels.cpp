@@ -1,5 +1,5 @@
 // levels SOURCE OUTPUT: checks every level map below SOURCE and writes it to the same place below OUTPUT as
-// the game reads it, with one table of all goals in config/goals.json.
+// the game reads it, with tables of all goals and blockers in config/.
 #include "engine/level/Honeycombs.h"
 #include "engine/level/LevelProvider.h"
 #include "engine/level/LevelText.h"
@@ -56,6 +56,7 @@ int main(int count, char** arguments) {
     const fs::path source = arguments[1], output = arguments[2];
     fs::remove_all(output);
     std::map<std::string, std::vector<GoalData>> goals;
+    std::map<std::string, std::string> blockers;
     bool isSound = true;
     for (const auto& file : fs::recursive_directory_iterator(source)) {
         if (file.path().extension() != ".level") continue;
@@ -64,12 +65,15 @@ int main(int count, char** arguments) {
             auto goalsOfLevel = Convert(file.path(), target);
             const bool hasNumber =
                 std::isdigit(file.path().stem().string().back()); // else only for trying out
-            if (hasNumber) goals[file.path().stem().string()] = std::move(goalsOfLevel);
+            if (!hasNumber) continue;
+            goals[file.path().stem().string()] = std::move(goalsOfLevel);
+            blockers[file.path().stem().string()] = ReadBlockEntity(Files::Read(file.path()).value());
         } catch (const Exception& error) {
             std::cerr << file.path().string() << ": " << error.Message() << '\n';
             isSound = false;
         }
     }
     if (!isSound) return 1;
+    WriteFile(output / "config/blockerEntities.json", ToJson(blockers));
     WriteFile(output / "config/goals.json", ToJson(goals));
 }

@@ -93,7 +93,7 @@ Task<> OpenM3Button::Press() {
 
     if (IsBeyondLastLevel(level)) co_return OpenWindowCommand->Execute<SoonWindowModel>();
     Pointers->OnClick(PointerTarget);
-    StartLevelWindowCommand->Open("manual", OpenStartLevelWindowCommand::NoPackage);
+    StartLevelWindowCommand->Open("manual", NoPackage);
 }
 
 bool OpenM3Button::IsBeyondLastLevel(int level) const {

@@ -1,12 +1,26 @@
 #include "town/hud/OpenStartLevelWindowCommand.h"
 
-#include "match3/session/Match3Initer.h"
+#include "data/config/DataHolder.h"
 
 namespace Tallow {
 
-void OpenStartLevelWindowCommand::Open(const std::string&, int) {
-    auto initer = std::make_shared<Match3Initer>(LevelStart::Of(Progression->GetLastLevel()));
-    AppScope().Run(LoadSceneCommands->Get<LoadMatch3SceneCommand>()->ExecuteAsync(initer));
+void OpenStartLevelWindowCommand::Open(const std::string& trigger, int packageId) {
+    OpenWindowCommand->Execute<StartLevelWindowModel>(MakeData(trigger, packageId));
+}
+
+Task<> OpenStartLevelWindowCommand::OpenAwaitable(const std::string& trigger, int packageId) {
+    return OpenWindowCommand->ExecuteAndWaitClosed<StartLevelWindowModel>(MakeData(trigger, packageId));
+}
+
+StartLevelWindowModelData OpenStartLevelWindowCommand::MakeData(const std::string& trigger, int packageId) {
+    return {.Level = LevelSelecter->Select(),
+            .LevelType = LevelInfo->Info().LevelType,
+            .BuildingType = LevelInfo->Info().BuildingType,
+            .ContentType = LevelInfo->AdditionalInfo().ContentType,
+            .AwardImageName = LevelInfo->AdditionalInfo().AwardImageName,
+            .PackagesData = DataHolder::Instance().TryGetData<StartLevelPackagesData>()->data,
+            .SelectedPackageId = packageId,
+            .Trigger = trigger};
 }
 
 } // namespace Tallow

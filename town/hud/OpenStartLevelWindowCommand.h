@@ -1,20 +1,26 @@
 #pragma once
-#include "data/progress/Match3Progression.h"
-#include "ui/loading/LoadSceneCommands.h"
+
+#include "data/progress/CurrentLevelInfoContainer.h"
+#include "data/progress/Match3LevelSelecter.h"
+#include "match3/session/start/StartWindowsData.h"
+#include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
 
-/// The way from the town into the player's next level. It loads the level at once.
+/// Opens the window before the player's next level in the town.
 class OpenStartLevelWindowCommand : public IDependent {
 public:
-    static constexpr int NoPackage = -1;
-
-    /// `trigger` is "manual" for the player's own press, else "auto".
+    /// `trigger` is "manual" for the player's own press, else "auto". The package may be `NoPackage`.
     void Open(const std::string& trigger, int packageId);
+    /// Until it has closed.
+    Task<> OpenAwaitable(const std::string& trigger, int packageId);
 
 private:
-    Dependency<Match3Progression> Progression{this};
-    Dependency<LoadSceneCommandsContainer> LoadSceneCommands{this};
+    StartLevelWindowModelData MakeData(const std::string& trigger, int packageId);
+
+    Dependency<Match3LevelSelecter> LevelSelecter{this};
+    Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
+    Dependency<IOpenWindowCommand> OpenWindowCommand{this};
 };
 
 } // namespace Tallow

@@ -68,9 +68,9 @@ void NewBuildingProgressView::Init(int value, int maxValue, const std::vector<bo
 }
 
 void NewBuildingProgressView::BuildItems(int count, const std::vector<bool>& presents) {
-    ItemsActivator::Activate(&_itemsGroup->Object(), Items, count, [] {
+    ItemsActivator::Activate(Items, count, [this] {
         return &EngineExtensions::InstantiateFromResources<NewBuildingProgressLevelItem>(
-            "Map/UI/NewBuildingProgressView/LevelItem");
+            &_itemsGroup->Object(), "Map/UI/NewBuildingProgressView/LevelItem");
     });
     for (int i = 0; i < count; ++i) {
         NewBuildingProgressLevelItem& mark = *Items[size_t(i)];

@@ -83,7 +83,7 @@ TEST_F(HudTest, TheWalletStaysAboveAWindowThatAsksForIt) {
     EXPECT_TRUE(Sees("GoldPanel/Icon"));
 }
 
-TEST_F(HudTest, ThePlayButtonShowsTheLevelAndStartsItOnceNobodyHoldsItBack) {
+TEST_F(HudTest, ThePlayButtonShowsTheLevelAndOpensItsWindowOnceNobodyHoldsItBack) {
     OpenTown(10);
     ASSERT_TRUE(IsHudThere());
     EXPECT_EQ(TextOf("PlayM3Button/Number"), "10");
@@ -108,8 +108,8 @@ TEST_F(HudTest, ThePlayButtonShowsTheLevelAndStartsItOnceNobodyHoldsItBack) {
     button.SetClickLocked(false);
     Tap("PlayM3Button/Body");
     Tap("PlayM3Button/Body"); // while the first press waits
-    AwaitBoard();
-    EXPECT_EQ(AppModel::Level, 10);
+    AwaitWindow<StartLevelWindowModel>();
+    EXPECT_TRUE(Reads("Hard level 10"));
     EXPECT_EQ(steps, 1);
     EXPECT_EQ(pointed, 1);
 }

@@ -104,6 +104,9 @@ TEST(LevelText, ErrorsNameTheLineOrTheCell) {
     EXPECT_THAT(errorOf("c b l h", "c b l q"), HasSubstr("'q' isn't explained"));
     EXPECT_THAT(errorOf("PortalIn 1:0", "PortalIn 2:0"),
                 HasSubstr("cell {3,0} leads to {2,0}, which is no portal exit"));
+    EXPECT_THAT(errorOf("MoveLimit", "Blocker Bonus Turnip\nMoveLimit"),
+                HasSubstr("There is no BonusType 'Turnip'"));
+    EXPECT_THAT(errorOf("MoveLimit", "Blocker Advantage\nMoveLimit"), HasSubstr("A blocker is"));
     EXPECT_THAT(errorOf("BuildingType", "#"), HasSubstr("BuildingType is missing"));
     EXPECT_THAT(errorOf("Bomb .", "Bomb R"), HasSubstr("{1,2} can't stand there"));
 }

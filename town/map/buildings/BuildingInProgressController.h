@@ -1,16 +1,21 @@
 #pragma once
+#include "data/resources/IMapProgression.h"
 #include "data/story/SavedLevelData.h"
-#include "framework/events/EventsBus.h"
-#include "town/map/buildings/BuildingEvents.h"
+#include "framework/container/Dependency.h"
 
 namespace Tallow {
 
-/// Shows that a building is under construction over a stretch of levels.
-class BuildingInProgressController {
+class NewBuildingProgressView;
+
+/// Shows that a building is under construction over a stretch of levels, and fills the bar of that.
+class BuildingInProgressController : public IDependent {
 public:
-    void ShowProgress(const BuildingProgressSave& progress) {
-        EventsBus::Publish(BuildingInProgressEvent{progress.Type});
-    }
+    BuildingInProgressController();
+    void ShowProgress(const BuildingProgressSave& progress);
+
+private:
+    Dependency<IMapProgression> MapProgression{this};
+    Dependency<NewBuildingProgressView> ProgressView;
 };
 
 } // namespace Tallow

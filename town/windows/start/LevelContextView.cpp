@@ -1,0 +1,33 @@
+#include "town/windows/start/LevelContextView.h"
+
+#include "framework/container/DIContainerShell.h"
+#include "framework/events/EventsBus.h"
+#include "framework/localization/LocalizationContainer.h"
+#include "ui/windows/IWindowModel.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(LevelContextView);
+
+void LevelContextView::Init() {
+    DIContainerShell::BuildUp(*this);
+    const auto closed = [this](const auto& event) { Follow(event.WindowModel, false); };
+    _windows.push_back(EventsBus::Listen<OpenWindowEvent>(
+        [this](const OpenWindowEvent& event) { Follow(event.WindowModel, true); }));
+    _windows.push_back(EventsBus::Listen<FocusWindowEvent>(
+        [this](const FocusWindowEvent& event) { Follow(event.WindowModel, event.Focus); }));
+    _windows.push_back(EventsBus::Listen<CustomCloseWindowEvent>(closed));
+    // Of one that is dropped with others, this is the only word.
+    _windows.push_back(EventsBus::Listen<WindowClosedEvent>(closed));
+}
+
+void LevelContextView::Follow(const std::shared_ptr<IWindowModel>& window, bool isSeen) {
+    if (!window || !window->Is<StartLevelWindowModel>() || std::exchange(_active, isSeen) == isSeen) return;
+    _animator->Play(isSeen ? "Show" : "Hide");
+    if (!isSeen) return;
+    const std::string building = EnumName(LevelInfo->Info().BuildingType);
+    _text->SetValue(LocalizationExtensions::Localize(Format("{0}_title_key", building)));
+    _image->SetSprite(FindSprite(Format("{0}_context", building)));
+}
+
+} // namespace Tallow
