@@ -197,7 +197,7 @@ void BaseSortableQueueRunner::Insert(int index, std::shared_ptr<IQueueExecutable
     }
     place += std::clamp(index, 0, equals);
 
-    if (currentIndex >= place) {
+    if (HasRun() && currentIndex >= place) {
         SortableLog().Warn(
             Format("insertIndex <= currentIndex. index: {0}, currentIndex: {1}, queue.Count: {2}, "
                    "executable: {3}",

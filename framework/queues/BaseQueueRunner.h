@@ -37,6 +37,7 @@ public:
     void OnDispose() override;
 
 protected:
+    bool HasRun() const { return _hasRun; }
     void PlaceAt(size_t index, std::shared_ptr<IQueueExecutable> executable);
 
     Queue queue;

@@ -1,10 +1,11 @@
 #include "match3/session/start/BoosterStartItem.h"
 #include "tests/driver/Driver.h"
+#include "town/hud/OpenM3Button.h"
 
 namespace Tallow {
 
 SceneObject& Driver::OpenStartWindow() {
-    Tap("PlayM3Button/Body");
+    Tap(*The<OpenM3Button>().Object().Find("Body")); // the level's task above it has a body too
     return AwaitWindow<StartLevelWindowModel>();
 }
 

@@ -53,6 +53,7 @@ TEST_F(PanelsTest, TheTaskPopsUpFromTheThirdLevelOn) {
         EventsBus::Publish(ShowLevelTaskEvent{});
         PlayFor(1.8);
         EXPECT_EQ(Sees("LevelTaskView/Sheet"), level == 3);
+        EXPECT_EQ(Reads("2/2"), level == 3) << "the step of the garden's upgrade";
         PlayFor(0.7);
         EXPECT_FALSE(Sees("LevelTaskView/Sheet"));
         EXPECT_EQ(DIContainerShell::GetController<LevelTaskController>()->LevelTaskCompleted(), level == 3);

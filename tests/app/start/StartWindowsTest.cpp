@@ -196,10 +196,10 @@ TEST_F(StartWindowsTest, TheRewardFollowsTheStory) {
     using enum SpecialContainerType;
     const std::tuple<int, SpecialContainerType, std::string, std::string> cases[] = {
         {3, BuildingUpgrade, "nameplate_gardenbed", "2/2"},
-        {4, ExtraCoins, "money", ""},
+        {20, ExtraCoins, "money", ""},
         {5, Decoration, "gardenbed_decoration_1", ""},
         {9, BuildingUnlockStep, "nameplate_poultryyard", "2/3"},
-        {16, AreaUnlock, "area_bridge", "3/3"}};
+        {16, AreaUnlock, "area_wood", "3/3"}};
     for (const auto& [level, type, icon, stage] : cases) {
         SCOPED_TRACE(level);
         Visit(level);
@@ -304,6 +304,7 @@ TEST_F(StartWindowsTest, ABlockerThatIsMissingOrUnreadableOffersNothing) {
     EXPECT_FALSE(OfferAt(3));
 
     blockers["level_00009"] = "Bonus_2";
+    SetBonusStock(BonusType::Broom, 0);
     EXPECT_TRUE(OfferAt(3));
     AwaitWindow<BuyBonusOfferWindowModel>();
 }

@@ -5,16 +5,19 @@
 #include "framework/container/DIContainerShell.h"
 #include "framework/helpers/CommonExtensions.h"
 #include "platform/core/Waits.h"
+#include "town/windows/start/LevelRewardContainers.h"
 #include "ui/windows/WindowEvents.h"
 
 namespace Tallow {
 
-LevelTaskController::LevelTaskController() : Progression(this) {}
+LevelTaskController::LevelTaskController() : Progression(this), Rewards(this) {}
 
 void LevelTaskController::OnInitialize() { DIContainerShell::BuildUp(*this); }
 
 void LevelTaskController::OnStart() {
     _taskView = &Views->Get();
+    if (auto* reward = Rewards->BuildLevelRewardContainer(Progression->GetLastLevel()))
+        reward->Draw(_taskView->Content());
     const LevelEventData task{.Type = LevelEventType::ShowLevelTask,
                               .SortingLayer = SortableQueueLayers::OnEnd};
     EventsBus::Publish(InsertIntoQueueEvent{std::numeric_limits<int>::max(), task});

@@ -6,6 +6,7 @@
 
 namespace Tallow {
 
+class LevelRewardContainerBuilder;
 class Match3ProgressionWrapper;
 
 /// The level events have come to the level's task.
@@ -36,6 +37,7 @@ private:
     Task<> PopUp();
 
     Dependency<Match3ProgressionWrapper> Progression;
+    Dependency<LevelRewardContainerBuilder> Rewards;
     Dependency<LevelTaskViewsContainer> Views{this};
     Handle<LevelTaskView> _taskView;
     std::stop_source _display;
