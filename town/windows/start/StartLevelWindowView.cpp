@@ -38,6 +38,7 @@ void StartLevelWindowView::DrawReward() {
 }
 
 void StartLevelWindowView::OnStartClick() {
+    Achievements->SetCurrentLevelAchievementsValues();
     const std::string& typed = _levelInput->Value();
     StartLevel(typed.empty() ? viewData.Level : ParseInt(typed), viewData.LevelType,
                viewData.AdvantageData.Activated);

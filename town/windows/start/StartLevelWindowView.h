@@ -2,6 +2,7 @@
 
 #include "match3/session/start/BaseStartGameWindowView.h"
 #include "platform/interface/InputField.h"
+#include "town/achievements/progress/UnwatchedAchievementsContainer.h"
 #include "town/windows/start/LevelRewardContainers.h"
 #include "town/windows/start/StartLevelWindowSupportView.h"
 
@@ -50,6 +51,7 @@ private:
 
     Dependency<LevelRewardContainerBuilder> RewardBuilder{this};
     Dependency<StartLevelWindowTutorial> Tutorial{this};
+    Dependency<UnwatchedAchievementsContainer> Achievements{this};
     Handle<ILevelRewardContainer> _reward;
 };
 
