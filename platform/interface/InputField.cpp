@@ -40,6 +40,8 @@ void InputField::OnFieldsSet() {
     ShowValue();
 }
 
+size_t InputField::Length() const { return CountCharacters(*_value); }
+
 void InputField::SetValue(std::string value) {
     if (_limit > 0) value = Beginning(value, size_t(*_limit));
     const size_t end = value.size();
@@ -70,6 +72,7 @@ void InputField::Activate() {
     _keyboard = Window::Input().Subscribe(Bind(this, &InputField::Read));
     SDL_StartTextInput();
     ShowValue();
+    _began.Raise();
 }
 
 void InputField::Deactivate() {

@@ -10,9 +10,13 @@ namespace Tallow {
 class InputField : public Control, public IClickHandler {
 public:
     const std::string& Value() const { return *_value; }
+    /// In characters, not bytes.
+    size_t Length() const;
     /// Cut off at the greatest length; raises `Changed` if it is another one.
     void SetValue(std::string value);
     Event<const std::string&>& Changed() { return _changed; }
+    /// It has taken the keyboard.
+    Event<>& Began() { return _began; }
     /// The player is done with it: pressed enter in a single line, or left it.
     Event<const std::string&>& Ended() { return _ended; }
 
@@ -50,6 +54,7 @@ private:
     glm::vec2 _shift{}; // of a text that is too long
     float _blink = 0;
     Subscription _keyboard;
+    Event<> _began;
     Event<const std::string&> _changed, _ended;
     static inline Handle<InputField> _active;
 };

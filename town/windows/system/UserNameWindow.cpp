@@ -10,14 +10,14 @@ void UserNameWindowModel::Init() {
 }
 
 void UserNameWindowView::OnAwake() {
-    _inputField->Changed() += Bind(this, &UserNameWindowView::Check);
+    _inputField->Changed() += [this](const std::string&) { Check(); };
     _confirmEnable->AddListener(Bind(this, &UserNameWindowView::HideClick_Handler));
 }
 
 void UserNameWindowView::OnShow() {
     BaseWindowView::OnShow();
     _inputField->SetValue(viewData.PlayerName);
-    Check(_inputField->Value());
+    Check();
     _inputField->Activate();
 }
 
@@ -33,9 +33,8 @@ void UserNameWindowView::OnWindowFocus(bool value) {
     value ? _inputField->Activate() : _inputField->Deactivate();
 }
 
-void UserNameWindowView::Check(const std::string& name) {
-    const auto beginsCharacter = [](char byte) { return (byte & 0xC0) != 0x80; };
-    const bool isLongEnough = std::ranges::count_if(name, beginsCharacter) >= NameLength;
+void UserNameWindowView::Check() {
+    const bool isLongEnough = _inputField->Length() >= NameLength;
     _confirmEnable->Object().SetActive(isLongEnough);
     _confirmDisable->SetActive(!isLongEnough);
 }

@@ -16,14 +16,14 @@ public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/PlayerNameWindow";
 
 private:
-    static constexpr int NameLength = 2; // the least that can be confirmed
+    static constexpr size_t NameLength = 2; // the least that can be confirmed
 
     void OnAwake() override;
     void OnShow() override;
     void OnHide() override;
     void OnWindowFocus(bool value) override;
     void HideTap_Handler() override {}
-    void Check(const std::string& name);
+    void Check();
 
     Field<Handle<InputField>> _inputField{this, "InputField"};
     Field<Handle<CustomButton>> _confirmEnable{this, "ConfirmEnable"};
