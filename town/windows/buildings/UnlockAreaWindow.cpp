@@ -10,7 +10,7 @@ REGISTER_COMPONENT(UnlockAreaItemContentContainer);
 REGISTER_COMPONENT(UnlockAreaWindowView);
 
 static std::string NameOfArea(BuildingType area) {
-    return LocalizationExtensions::Localize("unlock_area_" + EnumName(area));
+    return LocalizationExtensions::Localize(Format("unlock_area_{0}", EnumName(area)));
 }
 
 void UnlockAreaItem::SetData(BuildingType type) {
