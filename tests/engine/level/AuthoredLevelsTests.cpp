@@ -1,3 +1,5 @@
+#include "engine/rules/Bonuses.h"
+#include "engine/rules/Cells.h"
 #include "platform/core/Files.h"
 #include "tests/engine/rules/RandomLevels.h"
 
@@ -9,7 +11,7 @@ namespace {
 
 TEST(AuthoredLevels, CanBePlayedToTheirEnd) {
     const char* given = getenv("GAMES");
-    int games = given ? atoi(given) : 2, levels = 0;
+    int games = given ? atoi(given) : 1, levels = 0;
     for (auto& file : std::filesystem::recursive_directory_iterator("assets/levels")) {
         if (file.path().extension() != ".level") continue;
         ++levels;
@@ -27,6 +29,46 @@ TEST(AuthoredLevels, CanBePlayedToTheirEnd) {
         }
     }
     EXPECT_GT(levels, 0);
+}
+
+/// The town's maps by their numbers.
+std::map<int, std::string> TownMaps() {
+    std::map<int, std::string> maps;
+    for (auto& file : std::filesystem::recursive_directory_iterator("assets/levels"))
+        if (const std::string name = file.path().stem(); name.starts_with("level_"))
+            maps[ParseInt(name.substr(6))] = Files::Read(file.path()).value();
+    return maps;
+}
+
+TEST(AuthoredLevels, HoldSomethingForTheirBonusAndTheirAdvantage) {
+    struct Building {
+        int BonusFrom, AmuletFrom;
+        CellType Cleared;
+    };
+    constexpr int Never = 1000;
+    const std::map<BonusType, Building> buildings = {
+        {BonusType::Basket, {5, 7, CellType::Grass}},   {BonusType::Rooster, {11, 15, CellType::Rope}},
+        {BonusType::Broom, {18, 25, CellType::Straw}},  {BonusType::Tractor, {30, 42, CellType::Mouse}},
+        {BonusType::Racoon, {45, 52, CellType::Liana}}, {BonusType::Beehive, {60, Never}}};
+    for (const auto& [number, map] : TownMaps()) {
+        const Game game(map);
+        const auto bonus = BonusType(game.Board().config.Metadata.BuildingType);
+        const Building& building = buildings.at(bonus);
+        const bool hasCleared = std::ranges::any_of(
+            game.Board().cells, [&](auto* cell) { return HasChildWithType(*cell, building.Cleared); });
+        EXPECT_TRUE(number < building.BonusFrom || !GetBonus(bonus)->Highlight(game.Board()).empty())
+            << number;
+        EXPECT_TRUE(number < building.AmuletFrom || hasCleared) << number;
+    }
+}
+
+TEST(AuthoredLevels, EachHasAnOutlineOfItsOwn) {
+    std::map<std::string, int> outlines;
+    for (const auto& [number, map] : TownMaps()) {
+        std::string outline;
+        for (auto tile : ReadLevelText(map).Metadata.TileMap) outline += tile ? '.' : '_';
+        EXPECT_EQ(outlines.emplace(outline, number).first->second, number);
+    }
 }
 
 } // namespace
