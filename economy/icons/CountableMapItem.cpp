@@ -4,8 +4,6 @@
 
 namespace Tallow {
 
-void CountableMapItem::SetCount(int count) {
-    _countText->SetValue(Format("+{0}", count));
-}
+void CountableMapItem::SetCount(int count) { _countText->SetValue(Format("+{0}", count)); }
 
 } // namespace Tallow

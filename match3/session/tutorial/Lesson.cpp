@@ -1,5 +1,6 @@
 #include "match3/session/tutorial/Lesson.h"
 
+#include "engine/rules/Bonuses.h"
 #include "engine/rules/Geometry.h"
 #include "engine/rules/Matches.h"
 #include "engine/rules/Slots.h"
@@ -56,7 +57,12 @@ Task<> Lesson::Run() {
 bool Lesson::IsStepPossible() const {
     using namespace QuillEngine;
     const Services& board = GameController->Engine().State();
-    if (Step().EndType != EndType::Move) return true;
+    if (Step().EndType == EndType::Tap) return true;
+    if (Step().EndType == EndType::BonusUse) {
+        const bool isHammer = Step().BonusCellId == 1 || Step().BonusCellId == 2; // they hit anything
+        const HighlightedBonus* bonus = GetBonus(BonusType(board.config.Metadata.BuildingType));
+        return isHammer || (bonus && !bonus->Highlight(board).empty());
+    }
     const auto& cells = Step().ActiveCells;
     if (cells.empty()) return false;
     const Index2D from = cells[0], to = cells[cells.size() > 1];

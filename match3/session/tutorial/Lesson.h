@@ -36,7 +36,7 @@ private:
     IGameWorkedGameFieldView& Field() const { return GameController->GameField(); }
 
     Task<> Run();
-    /// Boosters or an advantage may have taken the chips that the step is about.
+    /// Boosters, an advantage or a lucky fall may have taken the chips that the step is about.
     bool IsStepPossible() const;
     void ApplyStep();
     Task<> StepEnd();
