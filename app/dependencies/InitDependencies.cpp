@@ -1,5 +1,6 @@
 #include "analytics/AnalyticsModule.h"
 #include "app/dependencies/AchievementDependencies.h"
+#include "app/dependencies/EconomyDependencies.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/LevelStartDependencies.h"
 #include "app/dependencies/LoadingDependencies.h"
@@ -47,6 +48,7 @@ void BuildMonetization(Container& container) {
     container.RegisterSingleton<IPaymentService, PaymentService>();
     container.RegisterSingleton<IContentProcessorsFactory, ContentProcessorFactory>();
     container.RegisterType<IGameContentService, GameContentService>();
+    container.RegisterSingleton<PackageContents>();
     container.RegisterType<PaymentContentService>();
     container.RegisterSingleton<AdditionalContentProvider>();
     container.RegisterSingleton<ICurrentBuilding, LevelBuilding>();
@@ -110,6 +112,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     BuildServer(container);
     BuildStartUp(container);
     BuildMonetization(container);
+    BuildEconomy(container);
 
     container.RegisterSingleton<ILocalizationLoader, LocalizationsLoader>();
     container.RegisterSingleton<ILocalizationService, LocalizationService>();

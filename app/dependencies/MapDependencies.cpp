@@ -1,5 +1,6 @@
 #include "app/dependencies/AchievementDependencies.h"
 #include "app/dependencies/CharacterDependencies.h"
+#include "app/dependencies/EconomyDependencies.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/LevelStartDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
@@ -13,6 +14,7 @@ namespace Tallow {
 
 void MapDependenciesBuilder::Build(Container& container) {
     BuildStory(container);
+    BuildTownEconomy(container);
     BuildTownMap(container);
     BuildWorldInput(container);
     BuildTownWindows(container);

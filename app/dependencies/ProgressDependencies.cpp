@@ -3,13 +3,11 @@
 #include "data/events/CookingEventProvider.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "data/progress/MapProgression.h"
-#include "match3/session/IOfferTriggers.h"
 
 namespace Tallow {
 
 void BuildProgress(Container& container) {
     container.RegisterSingleton<IDataSynchronizationService>();
-    container.RegisterSingleton<IOfferTriggers>();
     container.RegisterSingleton<Match3Progression>();
     container.RegisterSingleton<Match3EventProgression>();
     container.RegisterSingleton<Match3ProgressionWrapper>();

@@ -1,5 +1,6 @@
 #include "app/dependencies/WindowDependencies.h"
 
+#include "app/dependencies/EconomyDependencies.h"
 #include "match3/session/bonuses/BuyBonusWindows.h"
 #include "match3/session/leaving/ExitWindow.h"
 #include "match3/session/leaving/GameFailedWindow.h"
@@ -30,7 +31,6 @@
 #include "town/windows/system/TermOfUseWindow.h"
 #include "town/windows/system/UpdateAppWindow.h"
 #include "town/windows/system/UserNameWindow.h"
-#include "ui/IMonetizationService.h"
 #include "ui/loading/FadeScreenView.h"
 #include "ui/screens/Screens.h"
 #include "ui/windows/CloseWindowCommand.h"
@@ -75,6 +75,7 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<UnlockAreaWindowModel>();
     windows->Register<UpgradeHouseWindowModel>();
     windows->Register<UserNameWindowModel>();
+    RegisterEconomyWindows(*windows);
     return windows;
 }
 
@@ -84,8 +85,6 @@ void BuildWindows(Container& container) {
     container.RegisterSingleton<IOpenWindowCommand>();
     container.RegisterSingleton<ICloseWindowCommand>();
     container.RegisterSingleton<IShowPopupCommand>();
-    container.RegisterSingleton<IMonetizationService>();
-    container.RegisterSingleton<IFirstPaymentDiscount>();
     container.RegisterLazyTemplateObject<IBasicInputGesters, MobileBasicInputGesters>(
         "MobileBasicInputGesters", "MobileBasicInputGesters", std::numeric_limits<int>::max());
 }

@@ -3,6 +3,7 @@
 #include "data/progress/Match3LastLevelInfo.h"
 #include "data/resources/PlayerProfile.h"
 #include "data/story/LevelEventData.h"
+#include "economy/offers/OffersTriggerService.h"
 #include "framework/container/DIContainerShell.h"
 #include "platform/core/QLog/LogManager.h"
 
@@ -24,6 +25,11 @@ void BaseMapAfterGameIniter::OnStart() {
         EventsBus::Publish(InsertIntoQueueEvent{
             std::numeric_limits<int>::max() - 2,
             {.Type = LevelEventType::AddLivesAfterGame, .SortingLayer = SortableQueueLayers::Empty}});
+    if (!_success)
+        Guarded("Offering help after a loss", [this] {
+            DIContainerShell::Container().Resolve<OffersTriggerService>()->CheckTrigger(
+                OfferTriggerType::FailLevelForce, {_level});
+        });
     BaseMapIniter::OnStart();
 }
 

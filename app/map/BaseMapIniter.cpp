@@ -1,5 +1,8 @@
 #include "app/map/BaseMapIniter.h"
 
+#include "analytics/notifications/NotificationLaunch.h"
+#include "economy/offers/OffersTriggerService.h"
+#include "economy/town/OffersMapController.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "match3/board/ObjectsPool.h"
@@ -39,6 +42,7 @@ void BaseMapIniter::PostInit(bool paymentServiceInitialized) {
                       paymentServiceInitialized, ConnectionReachability::InternetConnectionOn()));
     // Set first: whatever fails in this step must not keep the town from starting.
     if (std::exchange(_isInitialized, true)) return Log().Warn("Already initialized");
+    _mapController->GetController<OffersMapController>().DetectForcedOffers();
 }
 
 void BaseMapIniter::OnStart() { _tasks.Run(StartFlow()); }
@@ -68,7 +72,13 @@ void BaseMapIniter::OnDestroy() {
 
 void BaseMapIniter::OnApplicationFocus(bool hasFocus) {
     if (!_isInitialized) return;
-    if (hasFocus) return _analytics->LogSessionStartCommonEvent("map");
+    if (hasFocus) {
+        _analytics->LogSessionStartCommonEvent("map");
+        Container& container = DIContainerShell::Container();
+        if (container.Resolve<ActionableHandlerContainer>()->IsHandlerExist())
+            container.Resolve<OffersTriggerService>()->CheckTrigger(OfferTriggerType::MapLoading);
+        return;
+    }
     const WindowsController* windows = WindowsController::Current();
     _analytics->LogSessionEndCommonEvent(windows && windows->IsAnyWindowOpened() ? windows->GetTopWindowName()
                                                                                  : "map");

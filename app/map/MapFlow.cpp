@@ -5,6 +5,10 @@
 #include "data/resources/LivesUpdater.h"
 #include "data/resources/NewDayController.h"
 #include "data/story/BaseSaveRestoreCommand.h"
+#include "economy/discount/FirstPaymentDiscountEvent.h"
+#include "economy/offers/OffersTriggerService.h"
+#include "economy/town/OffersMapController.h"
+#include "economy/town/StartBundleMapController.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/scenes/SceneLoader.h"
 #include "toolkit/audio/music/SceneMusicControllers.h"
@@ -58,6 +62,11 @@ void MapFlow::Init(BaseController& root) {
     _root = &root;
     SelectMainGame();
     InitServices();
+    Guarded("Starting the offers of this visit", [] {
+        The<OffersTriggerService>()->CheckTrigger(OfferTriggerType::MapLoading);
+        The<OffersTriggerService>()->CheckTrigger(OfferTriggerType::DateTime,
+                                                  {The<IMapProgression>()->GetCurrentLevel()});
+    });
     AddControllers();
     Guarded("Preparing the greeting", [&] { _greetings = std::make_shared<ChracterGreetingsProcessor>(); });
     RestoreTown();
@@ -106,8 +115,11 @@ void MapFlow::AddControllers() {
     Add<MapSceneRiverSoundController>(The<MusicTracksContainer>()->MapRiver());
     Add<MapSceneWaterfallSoundController>(The<MusicTracksContainer>()->MapWaterfall());
     Add<LevelEventsInterrupterController>();
+    Add<StartBundleMapController>();
+    Add<OffersMapController>();
     Add<PushNotificationsMapController>();
     Add<CheckUserNameMapController>();
+    Add<FirstPaymentDiscountMapController>();
 }
 
 void MapFlow::RestoreTown() {

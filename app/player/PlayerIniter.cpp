@@ -6,6 +6,7 @@
 #include "framework/core/ServerTime.h"
 #include "framework/logging/CrashReportInit.h"
 #include "match3/session/Match3Initer.h"
+#include "ui/IMonetizationService.h"
 
 namespace Tallow {
 
@@ -25,6 +26,7 @@ void PlayerIniter::OnStarted() try {
     _gameInitializer->Start();
     BuildingsContainer->Init();
     LevelProvider->Init();
+    DIContainerShell::Container().Resolve<IMonetizationService>()->Initialize();
     BeginSession();
 } catch (...) {
     Application::GiveUp(std::current_exception());

@@ -14,7 +14,7 @@ bool PaymentContentService::DeliverContent(std::string_view productId, const std
         Log().Error(Format("Paid product {0} has no package", productId));
         return false;
     }
-    std::vector<PackageContent> content = package->Content;
+    std::vector<PackageContent> content = Contents->Of(*package);
     for (PackageContent& item : AdditionalContentProvider->GetAdditionalContentFromPackage(productId))
         content.push_back(std::move(item));
     // A delivery that stopped halfway would be repeated by the store, and its first items with it.

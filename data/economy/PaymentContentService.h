@@ -1,6 +1,7 @@
 #pragma once
 #include "data/economy/AdditionalContentProvider.h"
 #include "data/economy/GameContentService.h"
+#include "data/economy/PackageContents.h"
 
 namespace Tallow {
 
@@ -8,6 +9,7 @@ namespace Tallow {
 class PaymentContentService : public GameContentService {
 public:
     Dependency<Tallow::AdditionalContentProvider> AdditionalContentProvider{this};
+    Dependency<PackageContents> Contents{this};
 
     /// Grants all items of the product, or nothing at all: false when it has no package. An item that can't
     /// be granted is logged and skipped, so that a redelivery never repeats the others.

@@ -37,7 +37,16 @@ void PaymentService::OnInitialized(IStoreController& controller) {
     _controller = &controller;
     for (const StoreProduct& product : controller.Products())
         Log().Trace(product.Id + ":" + product.LocalizedPrice + " - " + product.IsoCurrencyCode);
+    _tasks.Run(DropUnreportedPurchases());
     AnswerCallbacks(true);
+}
+
+Task<> PaymentService::DropUnreportedPurchases() {
+    co_await NextFrame(); // the store reports right after it has opened
+    for (const Package& package : _paymentConfig->Packages)
+        if (!std::ranges::count(_startedInThisRun, package.Id))
+            UserDataContainer->paymentsData.RemovedStartedTransaction(package.Id);
+    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
 }
 
 void PaymentService::OnInitializeFailed(InitializationFailureReason reason) {
@@ -102,7 +111,8 @@ void PaymentService::TryBuy(const std::string& productId) {
             return End(false, productId, "product not found or not available to purchase");
         }
         Log().Debug("start product purchase " + productId);
-        UserDataContainer->paymentsData.AddStartedTransaction(RequirePackage(productId).Id);
+        _startedInThisRun.push_back(RequirePackage(productId).Id);
+        UserDataContainer->paymentsData.AddStartedTransaction(_startedInThisRun.back());
         UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
         _controller->InitiatePurchase(*product);
     } catch (const std::exception& error) {

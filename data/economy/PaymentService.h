@@ -59,6 +59,8 @@ private:
     void Count(const StoreProduct& product, const Package& package);
     /// The purchase is over. Never throws, so that no purchase ends twice.
     void End(bool success, const std::string& productId, const std::string& reason);
+    /// A purchase of an earlier run that the opened store doesn't report was never paid.
+    Task<> DropUnreportedPurchases();
     void AnswerCallbacks(bool isOpen);
     const Package& RequirePackage(const std::string& productId) const;
     const StoreProduct* FindProduct(const std::string& productId) const;
@@ -66,6 +68,7 @@ private:
     std::shared_ptr<const Tallow::PaymentConfig> _paymentConfig;
     IStoreController* _controller = nullptr; // of the open store
     std::vector<std::function<void(bool)>> _onInitialized;
+    std::vector<int> _startedInThisRun; // packages
     TaskScope _tasks;
 };
 

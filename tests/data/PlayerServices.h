@@ -52,6 +52,7 @@ private:
         Services->RegisterSingleton<ICurrentBuilding, Garden>();
         Services->RegisterSingleton<AdditionalContentProvider>();
         Services->RegisterType<IGameContentService, GameContentService>();
+        Services->RegisterSingleton<PackageContents>();
         Services->RegisterType<PaymentContentService>();
         user = Get<UserDataContainer>().Get();
         user->LoadDataFromSave();

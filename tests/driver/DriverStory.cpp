@@ -62,11 +62,16 @@ bool AnswerDecorationTutorial(Driver& driver) {
     return true;
 }
 
+/// Once the arrow points at it.
+bool AnswerParcel(Driver& driver) {
+    return driver.Sees("StartBundleBox/Arrow") && TapAny(driver, Sight::Named("StartBundleBox"));
+}
+
 /// What the town may put before the player, and how he gets past it. Each tells whether it has acted; the
 /// first that does counts. A window that the first row can't close gets a row of its own above it.
 constexpr bool (*StoryAnswers[])(Driver&) = {
     AnswerWindow,    AnswerByTap<BaseAwardScreenView>, AnswerByTap<BaseDialogueView>,
-    AnswerSkinPanel, AnswerDecorationTutorial,
+    AnswerSkinPanel, AnswerDecorationTutorial,         AnswerParcel,
 };
 
 } // namespace

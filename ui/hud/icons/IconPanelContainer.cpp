@@ -94,6 +94,11 @@ void IconPanelContainer::DestroyViewByType(IconTypes type) {
     });
 }
 
+void IconPanelContainer::DestroyOfferIcon(int offerId) {
+    for (BaseIconView* icon : Icons())
+        if (icon->Type() == IconTypes::Offer && icon->OfferId() == offerId) Remove(*icon);
+}
+
 void IconPanelContainer::Remove(BaseIconView& icon) {
     icon.Object().Destroy();
     SortIconsPositions();

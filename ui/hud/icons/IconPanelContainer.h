@@ -15,6 +15,8 @@ public:
 
     /// The first of that type, if any. It never throws.
     void DestroyViewByType(IconTypes type);
+    /// If that offer has one.
+    void DestroyOfferIcon(int offerId);
     template <class View>
     void RemoveIcon() {
         if (View* icon = TryToGetIcon<View>()) Remove(*icon);

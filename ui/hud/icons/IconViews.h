@@ -27,11 +27,16 @@ struct OfferViewData {
 class BaseIconView : public Component {
 public:
     IconTypes Type() const { return _currentType; }
+    /// Of an offer's icon; else 0.
+    int OfferId() const { return _offerId; }
     /// The panel has no room for it.
     bool HiddenInContainer() const { return _hiddenInContainer; }
     void HideInContainer(bool hide);
 
-    virtual void Init(IconTypes type, const OfferViewData*) { _currentType = type; }
+    virtual void Init(IconTypes type, const OfferViewData* data) {
+        _currentType = type;
+        _offerId = data ? data->OfferId : 0;
+    }
     virtual void Show() { Object().SetActive(true); }
     virtual void Hide() { Object().SetActive(false); }
     virtual void UpdateCount() {}
@@ -43,6 +48,7 @@ protected:
 
 private:
     IconTypes _currentType = IconTypes::Offer;
+    int _offerId = 0;
     bool _hiddenInContainer = false;
 };
 

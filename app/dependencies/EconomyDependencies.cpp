@@ -1,0 +1,56 @@
+#include "app/dependencies/EconomyDependencies.h"
+
+#include "economy/MonetizationService.h"
+#include "economy/bank/BankWindow.h"
+#include "economy/discount/FirstDiscountWindow.h"
+#include "economy/discount/FirstPaymentDiscountEvent.h"
+#include "economy/town/OfferProcessors.h"
+#include "economy/town/StartBundleEventProcessor.h"
+#include "economy/windows/BundleWindows.h"
+#include "economy/windows/DiscardOfferWindow.h"
+#include "economy/windows/OfferWindow.h"
+#include "town/events/LevelEventProcessorFactory.h"
+#include "town/windows/lives/AddLifesWindow.h"
+#include "town/windows/lives/AddLivesAfterGameProcessor.h"
+#include "town/windows/lives/NotEnoughMoneyWindow.h"
+
+namespace Tallow {
+
+void BuildEconomy(Container& container) {
+    container.RegisterSingleton<IMonetizationService, MonetizationService>();
+    container.RegisterSingleton<OfferService>();
+    container.RegisterSingleton<OffersTriggerService>();
+    container.RegisterType<IOfferTriggers>(
+        [&container] { return container.Resolve<OffersTriggerService>(); });
+    container.RegisterSingleton<FirstPaymentDiscountController>();
+    container.RegisterType<IFirstPaymentDiscount>(
+        [&container] { return container.Resolve<FirstPaymentDiscountController>(); });
+    container.Resolve<ActionableHandlerContainer>()->RegisterHandler(
+        std::make_shared<StartBundleOfferHandler>());
+}
+
+void BuildTownEconomy(Container& container) {
+    using enum LevelEventType;
+    container.RegisterSingleton<StartBundleObjectsMapContainer>();
+    LevelEventProcessorFactory& events = *container.Resolve<LevelEventProcessorFactory>();
+    events.Register<StartBundleEventProcessor>(ActivateStartBundle);
+    events.Register<ShowOfferWindowEventProcessor>(ShowOfferWindow);
+    events.Register<DateTimeOfferEventProcessor>(ActivateDateTimeOffer);
+    events.Register<OfferIconLevelEvent>(OffersIcons);
+    events.Register<FirstPaymentDiscountEventProcessor>(PaymentDiscountEvent);
+    events.Register<AddLivesAfterGameProcessor>(AddLivesAfterGame);
+}
+
+void RegisterEconomyWindows(WindowModelsFactory& windows) {
+    windows.Register<AddLifesWindowModel>();
+    windows.Register<BankWindowModel>();
+    windows.Register<DiscardOfferWindowModel>();
+    windows.Register<FirstDiscountWindowModel>();
+    windows.Register<HalloweenBundleOfferWindowModel>();
+    windows.Register<NotEnoughMoneyWindowModel>();
+    windows.Register<OfferWindowModel>();
+    windows.Register<OneTimeStartBundleWindowModel>();
+    windows.Register<StartBundleOfferWindowModel>();
+}
+
+} // namespace Tallow

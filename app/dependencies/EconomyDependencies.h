@@ -1,0 +1,14 @@
+#pragma once
+#include "framework/container/Container.h"
+
+namespace Tallow {
+
+class WindowModelsFactory;
+
+/// Bank, offers and discount, for the whole run.
+void BuildEconomy(Container& container);
+/// Their parcel and level events, after the story's.
+void BuildTownEconomy(Container& container);
+void RegisterEconomyWindows(WindowModelsFactory& windows);
+
+} // namespace Tallow

@@ -1,0 +1,57 @@
+#include "economy/town/StartBundleMapController.h"
+
+#include "data/story/LevelEventData.h"
+
+namespace Tallow {
+
+void StartBundleMapController::OnStart() {
+    if (Offers->ContainsReadyOffer(OfferService::StartBundleOfferId)) {
+        EventsBus::Publish(InsertIntoQueueEvent{0,
+                                                {.Type = LevelEventType::ActivateStartBundle,
+                                                 .SortingLayer = SortableQueueLayers::ActivateStartBundle}});
+    } else {
+        if (Offers->IsExpiredOffer(OfferService::StartBundleOfferId) || HasUnfinishedTransaction()) return;
+        ObjectsMapContainer->Get().SetIdleState();
+        ObjectsMapContainer->Get().SetCompleteActivation();
+    }
+    _clicks =
+        ObjectsMapContainer->Get().OnClickBox.Subscribe(Bind(this, &StartBundleMapController::OnClickBox));
+    _expiries = Offers->ExpiredOffer.Subscribe(Bind(this, &StartBundleMapController::OnOfferEnded));
+    _purchases = Offers->PurchasedOffer.Subscribe([this](bool purchased, int offerId) {
+        if (purchased) OnOfferEnded(offerId);
+    });
+}
+
+bool StartBundleMapController::HasUnfinishedTransaction() const {
+    if (Offers->IsBeingBought(OfferService::StartBundleOfferId))
+        Log().Warn("Unfinished transaction StartBundleOfferId");
+    else if (Offers->IsBeingBought(OfferService::OneTimeStartBundleId))
+        Log().Warn("Unfinished transaction OneTimeStartBundleId");
+    else
+        return false;
+    return true;
+}
+
+void StartBundleMapController::OnClickBox() {
+    Log().Info("OnOnClickBox");
+    if (!_isShowing) Tasks().Run(ShowOffer()); // the last chance leaves the town free between its windows
+}
+
+Task<> StartBundleMapController::ShowOffer() {
+    _isShowing = true;
+    const Subscription untilClosed([this] { _isShowing = false; });
+    co_await Offers->ShowOfferWindowById(*OpenWindowCommand, OfferService::StartBundleOfferId);
+}
+
+void StartBundleMapController::OnOfferEnded(int offerId) {
+    if (offerId == OfferService::StartBundleOfferId || offerId == OfferService::OneTimeStartBundleId)
+        ObjectsMapContainer->Dispose();
+}
+
+void StartBundleMapController::OnDispose() {
+    _purchases.End();
+    _expiries.End();
+    if (ObjectsMapContainer) ObjectsMapContainer->Dispose();
+}
+
+} // namespace Tallow
