@@ -6,7 +6,7 @@ namespace {
 /// Those that were hidden leave a gap until the list is next read, so that the others keep their order.
 struct List {
     std::vector<IDrawable*> drawables;
-    bool hasGaps = false;
+    size_t gaps = 0;
 };
 List& TheList() {
     static List& list = *new List;
@@ -17,16 +17,17 @@ List& TheList() {
 
 const std::vector<IDrawable*>& IDrawable::Shown() {
     List& list = TheList();
-    if (list.hasGaps) {
+    if (list.gaps > 0) {
         std::erase(list.drawables, nullptr);
         for (size_t i = 0; i < list.drawables.size(); ++i) list.drawables[i]->_place = int(i);
-        list.hasGaps = false;
+        list.gaps = 0;
     }
     return list.drawables;
 }
 
 void IDrawable::Show() {
     if (_place >= 0) return;
+    if (TheList().gaps > TheList().drawables.size() / 2) Shown(); // a hidden window never reads it
     _place = int(TheList().drawables.size());
     TheList().drawables.push_back(this);
 }
@@ -34,7 +35,7 @@ void IDrawable::Show() {
 void IDrawable::Hide() {
     if (_place < 0) return;
     TheList().drawables[_place] = nullptr;
-    TheList().hasGaps = true;
+    ++TheList().gaps;
     _place = -1;
 }
 

@@ -45,7 +45,7 @@ TEST_F(PlayTest, RoundsFromTheTownAndBackByEveryWayLeaveNothingBehind) {
         return std::int64_t(BytesInUse());
     };
     const auto first = goEachWay(); // fills the caches
-    EXPECT_LT(goEachWay() - first, 1'500'000);
+    EXPECT_LT(goEachWay() - first, 400'000);
 }
 
 } // namespace Tallow

@@ -158,8 +158,7 @@ TEST_F(SceneChangesTest, MemoryStaysFlatFromRoundToRound) {
     const char* wish = std::getenv("TALLOWMERE_ROUNDS");
     const int rounds = wish ? std::atoi(wish) : 5;
     const double settled = afterRounds(3);
-    EXPECT_LT((afterRounds(rounds) - settled) / rounds,
-              250'000); // logs and events gather; a scene would be megabytes
+    EXPECT_LT((afterRounds(rounds) - settled) / rounds, 50'000); // the driver keeps the log and the events
 }
 
 } // namespace
