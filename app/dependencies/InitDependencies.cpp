@@ -4,6 +4,7 @@
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/LevelStartDependencies.h"
 #include "app/dependencies/LoadingDependencies.h"
+#include "app/dependencies/SavingsDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/StoryDependencies.h"
 #include "app/dependencies/TownDependencies.h"
@@ -113,6 +114,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     BuildStartUp(container);
     BuildMonetization(container);
     BuildEconomy(container);
+    BuildSavings(container);
 
     container.RegisterSingleton<ILocalizationLoader, LocalizationsLoader>();
     container.RegisterSingleton<ILocalizationService, LocalizationService>();

@@ -3,6 +3,7 @@
 #include "app/dependencies/EconomyDependencies.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/LevelStartDependencies.h"
+#include "app/dependencies/SavingsDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/StoryDependencies.h"
 #include "app/dependencies/TownDependencies.h"
@@ -15,6 +16,7 @@ namespace Tallow {
 void MapDependenciesBuilder::Build(Container& container) {
     BuildStory(container);
     BuildTownEconomy(container);
+    BuildTownSavings(container);
     BuildTownMap(container);
     BuildWorldInput(container);
     BuildTownWindows(container);

@@ -1,6 +1,7 @@
 #include "app/dependencies/WindowDependencies.h"
 
 #include "app/dependencies/EconomyDependencies.h"
+#include "app/dependencies/SavingsDependencies.h"
 #include "match3/session/bonuses/BuyBonusWindows.h"
 #include "match3/session/leaving/ExitWindow.h"
 #include "match3/session/leaving/GameFailedWindow.h"
@@ -76,6 +77,7 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<UpgradeHouseWindowModel>();
     windows->Register<UserNameWindowModel>();
     RegisterEconomyWindows(*windows);
+    RegisterSavingsWindows(*windows);
     return windows;
 }
 

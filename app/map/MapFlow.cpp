@@ -5,10 +5,12 @@
 #include "data/resources/LivesUpdater.h"
 #include "data/resources/NewDayController.h"
 #include "data/story/BaseSaveRestoreCommand.h"
+#include "economy/coupons/CumulativeOfferController.h"
 #include "economy/discount/FirstPaymentDiscountEvent.h"
 #include "economy/offers/OffersTriggerService.h"
 #include "economy/town/OffersMapController.h"
 #include "economy/town/StartBundleMapController.h"
+#include "economy/vault/CashVaultController.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/scenes/SceneLoader.h"
 #include "toolkit/audio/music/SceneMusicControllers.h"
@@ -120,6 +122,8 @@ void MapFlow::AddControllers() {
     Add<PushNotificationsMapController>();
     Add<CheckUserNameMapController>();
     Add<FirstPaymentDiscountMapController>();
+    Add<CashVaultController>();
+    Add<CumulativeOfferController>();
 }
 
 void MapFlow::RestoreTown() {

@@ -46,12 +46,8 @@ void OpenM3Button::Refresh() {
 }
 
 CumulativeCouponItem* OpenM3Button::Coupons() const {
-    if (UserData->cumulativeOfferData.CumulativeOfferStatus() != CumulativeOfferStatus::InProgress)
-        return nullptr;
-    const LevelType type = LevelInfo->Info().LevelType;
-    return type == LevelType::Hard        ? _couponsHard.Value.Get()
-           : type == LevelType::SuperHard ? _couponsSuperHard.Value.Get()
-                                          : nullptr;
+    const int count = CouponOffer->CouponsAtStake();
+    return count == 0 ? nullptr : (count == 1 ? _couponsHard : _couponsSuperHard).Value.Get();
 }
 
 void OpenM3Button::UpdateCumulativeOfferContent() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "analytics/events/AllAnalytics.h"
 #include "data/config/ServerConfigProvider.h"
+#include "data/economy/CumulativeOfferProvider.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "town/hud/OpenStartLevelWindowCommand.h"
 #include "ui/hud/HUDView.h"
@@ -70,6 +71,7 @@ private:
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     Dependency<AllAnalytics> Analytics{this};
     Dependency<ServerConfigProvider> ServerConfigs{this};
+    Dependency<CumulativeOfferProvider> CouponOffer{this};
     Dependency<HUDView> Hud{this};
 
     std::vector<std::function<Task<>()>> _clickDelayers;

@@ -24,6 +24,7 @@ Task<> WinSequence::Run(int movesLeft) {
     flow.WithTask([this] { return ShowMedal(); }, "Medal");
     flow.WithTask([this] { return BlastTheBoard(); }, "FinalBlast");
     flow.WithVoid([this] { Stats->OnLevelFinished(); }, "Statistics");
+    flow.WithTask([this] { return ShowVault(); }, "CashVault");
     flow.WithTask([this] { return ShowAward(); }, "AwardScreen");
     try {
         co_await flow.Run();
@@ -54,6 +55,11 @@ Task<> WinSequence::BlastTheBoard() {
     EventsBus::Publish(SkipEvent{false});
 }
 
+Task<> WinSequence::ShowVault() {
+    VaultScreen->SetCoinsCount(Award->Get());
+    return VaultScreen->RunAwaitable();
+}
+
 Task<> WinSequence::ShowAward() {
     auto& screen = AwardScreens->Build<LevelAwardScreenView>();
     screen.SetData(Award->Get());
@@ -77,6 +83,7 @@ void WinSequence::Book() {
     // No entry depends on the success of another.
     Guarded("The coins of a win", [this] { PayCoins(); });
     Guarded("The gifts of a win", [this] { GrantGifts(); });
+    Guarded("The savings of a win", [this] { FillOffers(); });
     Guarded("The achievements of a win", [this] { Achievements->Log(true, "", Award->AwardCoins); });
     Guarded("The analytics of a win", [this] { Analytics->OnWon(); });
     Guarded("The progress of a win", [this] { Progression->OnLevelCompleted(); });
@@ -99,6 +106,12 @@ void WinSequence::GrantGifts() {
     if (_building == BuildingType::Kitchen) return;
     if (auto present = SpecialRewardUtils::GetRewardFromLevel(_level + 1)) Award->ApplyPresent(*present);
     if (LevelRewards->Get(_level).Type == SpecialContainerType::ExtraCoins) Award->ApplyExtraAward();
+}
+
+void WinSequence::FillOffers() {
+    if (_building == BuildingType::Kitchen) return;
+    Vault->AddCoins(Award->Get());
+    Coupons->UpdateCouponsCount();
 }
 
 } // namespace Tallow

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/IDataSynchronizationService.h"
+#include "data/economy/CumulativeOfferProvider.h"
 #include "match3/session/GameAchievementsLogger.h"
 #include "match3/session/LevelAnalytics.h"
 #include "match3/session/M3GameDetails.h"
@@ -7,6 +8,7 @@
 #include "match3/session/offers/SituationalOfferService.h"
 #include "match3/session/screens/WinnersEventScreens.h"
 #include "match3/session/start/LevelReward.h"
+#include "match3/session/win/CashVaultScreen.h"
 #include "match3/session/win/FinalController.h"
 #include "match3/session/win/Match3EndScreen.h"
 #include "toolkit/audio/AudioCommands.h"
@@ -34,6 +36,7 @@ private:
     void ClearTheStage();
     Task<> ShowMedal();
     Task<> BlastTheBoard();
+    Task<> ShowVault();
     Task<> ShowAward();
     void GoHome();
 
@@ -42,6 +45,8 @@ private:
     void PayCoins();
     /// The extra coins and the present, unless the award screen has come so far.
     void GrantGifts();
+    /// The savings box and the coupon book.
+    void FillOffers();
 
     Dependency<Tallow::BonusesProvider> BonusesProvider{this};
     Dependency<ICloseWindowCommand> CloseWindowCommand{this};
@@ -50,6 +55,7 @@ private:
     Dependency<WinnersEventProvider> WinnersEvent{this};
     Dependency<Match3WinnersEventFinishScreenView> MedalScreen{this};
     Dependency<FinalController> Final{this};
+    Dependency<CashVaultScreen> VaultScreen{this};
     Dependency<AwardScreenViewFactory> AwardScreens{this};
     Dependency<IAudioCommandsExecuter> Audio{this};
     Dependency<LoadSceneCommandsContainer> LoadSceneCommands{this};
@@ -63,6 +69,8 @@ private:
     Dependency<LevelAnalytics> Analytics{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
     Dependency<SituationalOfferService> SituationalOffers{this};
+    Dependency<CashVaultProvider> Vault{this};
+    Dependency<CumulativeOfferProvider> Coupons{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<IDataSynchronizationService> Synchronization{this};
 

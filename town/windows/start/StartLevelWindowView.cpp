@@ -17,6 +17,8 @@ void StartLevelWindowView::OnShow() {
     for (const auto& text : *_inkTexts) text->SetColor(viewData.TextColor);
     ShowSlots(viewData.SupportBuildingData, viewData.AdvantageData);
     DrawReward();
+    _couponsHard->SetActive(Coupons->CouponsAtStake() == 1);
+    _couponsSuperHard->SetActive(Coupons->CouponsAtStake() == 2);
     HideArrow();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/economy/CumulativeOfferProvider.h"
 #include "match3/session/start/BaseStartGameWindowView.h"
 #include "platform/interface/InputField.h"
 #include "town/achievements/progress/UnwatchedAchievementsContainer.h"
@@ -45,6 +46,7 @@ private:
     Field<std::vector<Handle<Text>>> _inkTexts{this, "InkTexts"}; // those that stand on the sheet itself
     Field<Handle<StartLevelWindowSupportView>> _supportView{this, "SupportView"};
     Field<Handle<SceneObject>> _awardRoot{this, "AwardRoot"}, _extraRoot{this, "ExtraRoot"};
+    Field<Handle<SceneObject>> _couponsHard{this, "CouponsHard"}, _couponsSuperHard{this, "CouponsSuperHard"};
     Field<Handle<SceneObject>> _arrow{this, "Arrow"};
     Field<std::vector<float>> _arrowXIndexes{this, "ArrowXIndexes"};
     Field<Handle<InputField>> _levelInput{this, "LevelInput"}; // for developers: another level to play
@@ -52,6 +54,7 @@ private:
     Dependency<LevelRewardContainerBuilder> RewardBuilder{this};
     Dependency<StartLevelWindowTutorial> Tutorial{this};
     Dependency<UnwatchedAchievementsContainer> Achievements{this};
+    Dependency<CumulativeOfferProvider> Coupons{this};
     Handle<ILevelRewardContainer> _reward;
 };
 

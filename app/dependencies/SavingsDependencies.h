@@ -1,0 +1,14 @@
+#pragma once
+#include "framework/container/Container.h"
+
+/// The savings box and the coupon book.
+namespace Tallow {
+
+class WindowModelsFactory;
+
+/// Their rules, which outlive the scenes.
+void BuildSavings(Container& container);
+void BuildTownSavings(Container& container);
+void RegisterSavingsWindows(WindowModelsFactory& windows);
+
+} // namespace Tallow

@@ -1,0 +1,47 @@
+#pragma once
+#include "data/economy/CumulativeOfferProvider.h"
+#include "economy/offers/BaseOfferController.h"
+#include "town/events/BaseLevelEventProcessor.h"
+#include "town/hud/OpenM3Button.h"
+#include "town/map/decorations/DecorationController.h"
+#include "ui/hud/icons/IconPanelContainer.h"
+
+namespace Tallow {
+
+/// Brings the coupon book into each visit of the town: its icon, and its window when it begins, when it is
+/// full, and once more when its time is over.
+class CumulativeOfferController : public BaseOfferController {
+public:
+    /// If it has run out, it is shown for the last time as soon as nothing else is.
+    void TryFinishOffer() { Tasks().Run(FinishOffer()); }
+
+private:
+    void OnStart() override;
+    void OnDispose() override {}
+    Task<> TryShowFloatingPoints() override;
+    Task<> UpdateIconView();
+    Task<> FinishOffer();
+
+    Dependency<CumulativeOfferProvider> Coupons{this};
+    Dependency<IconPanelContainer> Icons{this};
+    Dependency<IOpenWindowCommand> OpenWindowCommand{this};
+    Dependency<DecorationController> Decorations{this};
+};
+
+class CumulativeOfferIntroLevelEvent : public BaseLevelEventProcessor {
+private:
+    Task<> ExecuteView() override;
+
+    Dependency<CumulativeOfferProvider> Coupons{this};
+    Dependency<IOpenWindowCommand> OpenWindowCommand{this};
+    Dependency<OpenM3Button> PlayButton{this};
+};
+
+class CumulativeOfferIconLevelEvent : public BaseLevelEventProcessor {
+private:
+    Task<> ExecuteView() override;
+
+    Dependency<IconPanelContainer> Icons{this};
+};
+
+} // namespace Tallow

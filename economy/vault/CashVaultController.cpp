@@ -1,0 +1,46 @@
+#include "economy/vault/CashVaultController.h"
+
+#include "economy/vault/CashVaultIconView.h"
+
+namespace Tallow {
+
+static void SendStartVaultCashLevelEvent(LevelEventType type, SortableQueueLayers layer) {
+    EventsBus::Publish(InsertIntoQueueEvent{0, {.Type = type, .SortingLayer = layer}});
+}
+
+void CashVaultController::OnStart() {
+    BaseOfferController::OnStart();
+    Vault->UpdateCashVaultStatus();
+    if (!Vault->IsActiveEvent()) return;
+    if (CanShowIntroWindow())
+        SendStartVaultCashLevelEvent(LevelEventType::CashVaultIntroEvent,
+                                     SortableQueueLayers::ShowCashVaultIntro);
+    SendStartVaultCashLevelEvent(LevelEventType::CashVaultIcon, SortableQueueLayers::SafeIcon);
+}
+
+bool CashVaultController::CanShowIntroWindow() const {
+    const CashVaultStatus status = Vault->Saved().CashVaultStatus();
+    return !Vault->Saved().AlreadyAppeared() || status == CashVaultStatus::GetMinCount ||
+           status == CashVaultStatus::GetMaxCount;
+}
+
+Task<> CashVaultController::TryShowFloatingPoints() {
+    if (auto* icon = Icons->TryToGetIcon<CashVaultIconView>())
+        co_await Quietly(icon->PlayCoinsAnimations(Cts.get_token()));
+}
+
+Task<> CashVaultIntroLevelEvent::ExecuteView() {
+    using enum CashVaultStatus;
+    if (!Vault->IsActiveEvent()) co_return; // the store has delivered a purchase of an earlier run meanwhile
+    CashVaultData& vault = Vault->Saved();
+    if (vault.CashVaultStatus() == GetMinCount) vault.SetCashVaultStatus(InProgress);
+    if (vault.CashVaultStatus() == GetMaxCount) vault.SetCashVaultStatus(Complete);
+    co_await OpenWindowCommand->ExecuteAndWaitClosed<CashVaultIntroWindowModel>();
+}
+
+Task<> CashVaultIconLevelEvent::ExecuteView() {
+    Icons->BuildIcon(IconTypes::CashVault);
+    co_return;
+}
+
+} // namespace Tallow

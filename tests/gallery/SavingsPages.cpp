@@ -1,0 +1,95 @@
+#include "data/economy/CashVaultProvider.h"
+#include "data/economy/CumulativeOfferProvider.h"
+#include "tests/driver/QuickWin.h"
+#include "tests/driver/Savings.h"
+#include "tests/gallery/Gallery.h"
+
+namespace Tallow {
+
+template <class Model>
+static void PlayUntilWindow(Driver& driver) {
+    driver.PlayThroughTown(
+        [] { return std::ranges::count(Driver::OpenWindows(), WindowOf<Model>::Name) > 0; });
+}
+
+GALLERY_PAGE(Box) {
+    Sandbox(); // nothing is sold offline
+    PreparePlayer(13);
+    BootIntoTown();
+    PlayUntilWindow<CashVaultIntroWindowModel>(*this);
+    PlayFor(1);
+    Shoot("first");
+    Tap("Frame/Info");
+    AwaitWindow<CashVaultInfoWindowModel>();
+    Shoot("info");
+    PlayThroughTown();
+    for (const auto& [name, won] : {std::pair("saving", 60), {"for sale", 200}, {"full", 600}}) {
+        The<CashVaultProvider>().AddCoins(won);
+        Tap("CashVaultIconView/Body");
+        if (won == 200) Film("passes the mark", 2);
+        PlayFor(3.5);
+        if (won == 60) Tap("Pay/Button");
+        PlayFor(0.4);
+        Shoot(name);
+        if (won < 600) CloseWindow();
+    }
+    Tap("Pay/Button");
+    Film("bought", 2);
+}
+
+GALLERY_PAGE(Win) {
+    PreparePlayer(18, [](UserDataContainer& player) {
+        Savings::FillBox(player, 420);
+        Savings::FillBook(player, 2);
+    });
+    UseLevel(QuickWin::Map, 18);
+    Start(18);
+    WinLevel();
+    AwaitStep("CashVault", 60);
+    Film("screen", 2.6);
+    Shoot("saved");
+    TapThroughWin();
+    PlayThroughTown();
+    FilmArea("icons", {900, 200, 380, 520}, 3.6, 18);
+    Shoot("town");
+}
+
+GALLERY_PAGE(Book) {
+    PreparePlayer(20, [](UserDataContainer& player) { Savings::FillBox(player, 1200); });
+    EnterTown();
+    PlayUntilWindow<CumulativeOfferIntroWindowModel>(*this);
+    PlayFor(1);
+    Shoot("first");
+    Tap("Frame/Info");
+    AwaitWindow<CumulativeOfferInfoWindowModel>();
+    Shoot("info");
+    PlayThroughTown();
+    PlayFor(3);
+    Shoot("town");
+    The<CumulativeOfferProvider>().UpdateCouponsCountWithCheat(3);
+    Tap("CumulativeOfferIconView/Body");
+    PlayFor(1.5);
+    Shoot("filling");
+    Tap("Intro/Go");
+    PlayFor(1);
+    Shoot("start window");
+}
+
+GALLERY_PAGE(FullBook) {
+    PreparePlayer(19, [](UserDataContainer& player) {
+        Savings::FillBox(player, 100);
+        Savings::FillBook(player, 5, CumulativeOfferStatus::ReadyToComplete);
+    });
+    EnterTown();
+    PlayUntilWindow<CumulativeOfferIntroWindowModel>(*this);
+    Film("doubles", 1.8);
+    Shoot("for sale");
+    CloseWindow();
+    PlayFor(4);
+    Shoot("town");
+    Pass(std::chrono::days(1));
+    AwaitWindow<CumulativeOfferIntroWindowModel>();
+    Shoot("expired");
+}
+
+} // namespace Tallow
