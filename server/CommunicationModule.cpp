@@ -4,6 +4,7 @@
 #include "server/auth/StartupAuthorizationService.h"
 #include "server/calls/GroupEventCalls.h"
 #include "server/calls/LifeCalls.h"
+#include "server/events/GroupEventsServerProviders.h"
 #include "server/social/LoginService.h"
 #include "server/social/PlayerAccount.h"
 #include "server/social/SandboxSignIns.h"
@@ -60,6 +61,7 @@ void CommunicationModule::Build(Container& container) {
     RegisterSingletons<DataVersionController, LivesProvider, ServerDataProvider, DataSetProcessor,
                        ServerConfigProcessor, AuthV2SynchronizationController, DataSynchronizationService,
                        LevelsConfigProcessor>(container);
+    RegisterSingletons<BoosterEventServerDataProvider, WinnersEventServerDataProvider>(container);
     container.RegisterType<IDataSynchronizationService>(
         [&container] { return container.Resolve<DataSynchronizationService>(); });
     GameRun::AtEnd([] { SharedStaticData::LastClientVersion.clear(); });

@@ -93,10 +93,9 @@ void WelcomeIniter::BeginSession() {
     _isStarted = true;
     General().InitializeDateTime = ServerTime::ToUnixTimeSeconds();
     UserDataContainer->offers.ResetOffersWindowsOpenValue();
-    if (!UserDataContainer->profileData.ExternalProfile()) return;
-    UserDataContainer->winnersGoldEventData.SetGroupEventObject(std::nullopt);
-    UserDataContainer->boosterEventData.SetGroupEventObject(std::nullopt);
-    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
+    const bool isExternal = UserDataContainer->profileData.ExternalProfile();
+    WinnersEvent->SetData(isExternal ? std::nullopt : UserDataContainer->winnersGoldEventData.GroupEventObject());
+    BoosterEvent->SetData(isExternal ? std::nullopt : UserDataContainer->boosterEventData.GroupEventObject());
 }
 
 Task<> WelcomeIniter::OnCheckedGdpr() {

@@ -6,6 +6,7 @@
 #include "app/welcome/screen/WelcomeTips.h"
 #include "framework/scenes/SceneLoader.h"
 #include "server/auth/StartupAuthorizationService.h"
+#include "server/events/GroupEventsServerProviders.h"
 #include "server/sync/LevelsConfigProcessor.h"
 #include "toolkit/ShadersPreloader.h"
 #include "toolkit/audio/music/MusicTracksContainer.h"
@@ -73,6 +74,8 @@ private:
     Dependency<Tallow::CredentialsService> CredentialsService{this};
     Dependency<Tallow::LevelsConfigProcessor> LevelsConfigProcessor{this};
     Dependency<ILevelProvider> LevelProvider{this};
+    Dependency<WinnersEventServerDataProvider> WinnersEvent{this};
+    Dependency<BoosterEventServerDataProvider> BoosterEvent{this};
     Dependency<Tallow::SignIns> SignIns{this};
     Dependency<Tallow::NotificationController> NotificationController{this};
     Dependency<IAnalyticsService> AnalyticsService{this};

@@ -6,15 +6,8 @@ namespace Tallow {
 
 void CharacterController::Dress(GameScope scope, const std::string& skinName,
                                 const std::string& skinPostfix) {
-    Character->InitSkeletonAnimation(scope);
-    Character->Init(skinName, skinPostfix);
-}
-
-void CharacterController::OnStart() {
-    _subscriptions.push_back(
-        EventsBus::Listen<ShowMatch3CharacterEvent>(Bind(this, &CharacterController::OnShow)));
-    _subscriptions.push_back(EventsBus::Listen<PlayMatch3CharacterAnimationEvent>(
-        [this](const PlayMatch3CharacterAnimationEvent& e) { Tasks().Run(PlayOnceAppeared(e.Type)); }));
+    Character().InitSkeletonAnimation(scope);
+    Character().Init(skinName, skinPostfix);
 }
 
 void CharacterController::OnDispose() {
@@ -35,9 +28,9 @@ Task<> CharacterController::ComeOrGo(ShowMatch3CharacterEvent e) {
         const bool isFixed = e.WithAnimation == AnimationType::FixedSituatioational1 ||
                              e.WithAnimation == AnimationType::FixedSituatioational2;
         Play(e.WithAnimation);
-        co_await Character->ShowAsync(isFixed ? "ShowFixed" : e.Animation);
+        co_await Character().ShowAsync(isFixed ? "ShowFixed" : e.Animation);
     } else {
-        co_await Character->Hide(e.HideCharacter, e.HideAnimation);
+        co_await Character().Hide(e.HideCharacter, e.HideAnimation);
     }
     Complete();
 }
@@ -47,13 +40,13 @@ void CharacterController::Complete() {
 }
 
 Task<> CharacterController::PlayOnceAppeared(AnimationType type) {
-    while (!Character->Appeared()) co_await NextFrame();
+    while (!Character().Appeared()) co_await NextFrame();
     Play(type);
 }
 
 void CharacterController::Play(AnimationType type) {
     if (type == AnimationType::None) return;
-    AnimationTransition.Init(Character->SkeletonView(), Character->GetAnimationClips(type));
+    AnimationTransition.Init(Character().SkeletonView(), Character().GetAnimationClips(type));
     AnimationTransition.Start(false);
 }
 

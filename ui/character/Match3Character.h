@@ -54,7 +54,7 @@ private:
     Field<Handle<SceneObject>> root{this, "Root"};
     Field<Handle<Animator>> animator{this, "Animator"};
     Field<TemplateOf<Skeleton>> simpleAnimation{this, "SimpleAnimation"},
-        eventAnimation{this, "EventAnimation"};
+        eventAnimation{this, "EventAnimation", Optional};
     Field<std::vector<CharacterAnimationPair>> animations{this, "Animations"};
     CharacterAnimationClipsContainer animationsContainer;
     Handle<Skeleton> _skeletonAnimation;

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/controllers/BaseController.h"
+#include "framework/controllers/BaseControllerWithTimer.h"
 #include "ui/hud/HUDView.h"
 #include "ui/hud/HudEvents.h"
 #include "ui/windows/WindowEvents.h"
@@ -33,11 +33,12 @@ private:
 };
 
 /// The town's: hidden during the level events of a visit, and at level 1.
-class HUDController : public BaseHUDController {
+class HUDController : public BaseHUDController, public IScreensState {
 public:
     bool HudShown() const { return _hudShown; }
     /// Set by a screen that covers the town, for those who must wait for it.
-    bool ScreenShown = false;
+    void SetScreenShown(bool isShown) { _screenShown = isShown; }
+    bool ScreenShown() const override { return _screenShown; }
 
 private:
     void OnInitialize() override;
@@ -47,7 +48,7 @@ private:
 
     Dependency<Match3Progression> Progression{this};
     Subscription _firstLevelEvent;
-    bool _hudShown = false;
+    bool _hudShown = false, _screenShown = false;
 };
 
 /// The kitchen's: Hazel comes and goes with it.

@@ -64,7 +64,7 @@ void ItemsAwardScreenView::DimStage() {
 }
 
 void ItemsAwardScreenView::Give() {
-    if (!std::exchange(RewardReceived, true)) Guarded("Giving an award", [this] { _award->Give(); });
+    if (_award && !std::exchange(RewardReceived, true)) Guarded("Giving an award", [this] { _award->Give(); });
 }
 
 Task<> ItemsAwardScreenView::GiveAndLeave(float pause) {

@@ -15,6 +15,7 @@ namespace Tallow {
 /// hiding goes wrong; then the screen is destroyed.
 class ItemsAwardScreenView : public BaseAwardScreenView {
 public:
+    /// Without an award it only shows the things.
     template <class TView, class TData>
     void SetAwardItemsView(const TData& data, std::shared_ptr<IMapAward> award) {
         _awardView = &AwardViewFactory::Build<TView>(**_contentRoot, data);
@@ -49,7 +50,7 @@ private:
     Task<> PresentBox();
 
     Field<Handle<SceneObject>> _contentRoot{this, "ContentRoot"};
-    Field<Handle<Skeleton>> _boxAnimation{this, "BoxAnimation"};
+    Field<Handle<Skeleton>> _boxAnimation{this, "BoxAnimation", Optional};
     Field<Handle<Image>> _fadeScreen{this, "FadeScreen"};
     Field<Handle<Animator>> _awardRaysAnimator{this, "AwardRaysAnimator"};
     Field<Handle<Animator>> _boxOpenAnimator{this, "BoxOpenAnimator"};

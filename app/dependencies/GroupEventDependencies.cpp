@@ -1,0 +1,35 @@
+#include "app/dependencies/GroupEventDependencies.h"
+
+#include "events/group/GroupEventProcessors.h"
+#include "events/group/WaterCarrier.h"
+#include "events/group/rating/RatingWindowModels.h"
+#include "events/group/windows/BoosterEventWindows.h"
+#include "events/group/windows/WinnersEventIntroWindow.h"
+#include "framework/container/Container.h"
+#include "town/events/LevelEventProcessorFactory.h"
+
+namespace Tallow {
+
+void BuildGroupEvents(Container& container) {
+    LevelEventProcessorFactory& events = *container.Resolve<LevelEventProcessorFactory>();
+    events.Register<StartBoosterEventProcessor>(LevelEventType::StartBoosterEvent);
+    events.Register<BoosterEventIntroEventProcessor>(LevelEventType::BoosterEventIntro);
+    events.Register<BoosterEventRatingEventProcessor>(LevelEventType::BoosterEventRating);
+    events.Register<StartWinnersEventProcessor>(LevelEventType::StartWinnersEvent);
+    events.Register<WinnersEventIntroEventProcessor>(LevelEventType::WinnersEventIntro);
+    events.Register<WinnersEventRatingEventProcessor>(LevelEventType::WinnersEventRating);
+    container.RegisterLazyTemplateObject<WaterCarrier>(
+        "ScreenSpaceUI/WaterCarrierCharacter", "Match3/WaterCarrierCharacter", std::numeric_limits<int>::max());
+}
+
+void RegisterGroupEventWindows(WindowModelsFactory& windows) {
+    windows.Register<BoosterEventIntroWindowModel>();
+    windows.Register<BoosterEventInfoWindowModel>();
+    windows.Register<BoosterEventRatingWindowModel>();
+    windows.Register<FakeBoosterEventRatingWindowModel>();
+    windows.Register<WinnersEventIntroWindowModel>();
+    windows.Register<WinnersEventRatingWindowModel>();
+    windows.Register<FakeWinnersEventRatingWindowModel>();
+}
+
+} // namespace Tallow

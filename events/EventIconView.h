@@ -1,0 +1,41 @@
+#pragma once
+#include "data/events/IEventsProvider.h"
+#include "data/state/UserDataContainer.h"
+#include "framework/timers/TimerManager.h"
+#include "platform/interface/Text.h"
+#include "toolkit/controls/CustomButton.h"
+#include "ui/hud/icons/IconViews.h"
+#include "ui/windows/OpenWindowCommand.h"
+
+namespace Tallow {
+
+/// The icon of a timed event; its template extends "Map/UI/HUD/IconsPanel/EventIcon". Locked, it counts down
+/// to the announced start, opens the announcement, and removes itself when the time has come.
+class EventIconView : public BaseIconViewWithLock, public IDependent {
+public:
+    void Init(IconTypes type, const OfferViewData* data) override;
+
+protected:
+    virtual AnnouncedEventType Kind() const = 0;
+    virtual const IEventsProvider& Event() const = 0;
+    /// These three only while it is unlocked.
+    virtual DateTime EndTime() const = 0;
+    virtual void OpenWindow() = 0;
+    /// Once, at a tick.
+    virtual void OnEventEnded() = 0;
+
+    void Remove();
+
+    Field<Handle<Text>> timerLabel{this, "Timer"};
+    Dependency<IOpenWindowCommand> OpenWindowCommand{this};
+
+private:
+    void OnClick();
+
+    Field<Handle<CustomButton>> _button{this, "Button"};
+    Dependency<Tallow::TimerManager> TimerManager{this};
+    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
+    Subscription _countdown;
+};
+
+} // namespace Tallow

@@ -1,0 +1,229 @@
+#include "events/group/BaseGroupEventsController.h"
+
+#include "framework/container/DIContainerShell.h"
+#include "framework/core/ServerTime.h"
+#include "framework/events/EventsBus.h"
+#include "framework/scenes/SceneLoader.h"
+#include "server/api/ConnectionReachability.h"
+#include "town/map/InputPause.h"
+#include "ui/hud/HUDControllers.h"
+
+namespace Tallow {
+
+BaseGroupEventsDataProvider& BaseGroupEventsController::GroupEventsProvider() const {
+    return GroupEventsServerProvider().BaseGroupEventsProvider();
+}
+
+void BaseGroupEventsController::OnInitialize() {
+    DIContainerShell::BuildUp(*this);
+    GroupEventsProvider().Update();
+}
+
+void BaseGroupEventsController::OnStart() {
+    if (!GroupEventsProvider().HasEvents() && GroupEventsProvider().CurrentEventId() == 0) return;
+    _subscriptions.push_back(EventsBus::Listen<StartGroupEventEvent>([this](const StartGroupEventEvent& event) {
+        if (event.Type == _traits.EventType) _work.Run(OnStartEvent(event.callback));
+    }));
+    _subscriptions.push_back(
+        EventsBus::Listen<FinishGroupEventEvent>(Bind(this, &BaseGroupEventsController::OnFinished)));
+    _subscriptions.push_back(EventsBus::Listen<LoadSceneEvent>([this](const LoadSceneEvent& event) {
+        if (event.SceneType == SceneType::Loading) OnStop();
+    }));
+    _subscriptions.push_back(ConnectionReachability::OnConnectionChanged.Subscribe([this](bool isOnline) {
+        _traits.Log.Info(Format("OnConnectionChanged {0}", isOnline));
+        if (isOnline && StartEventGuard()) _work.Run(ShowOnceClear(OnConnected()));
+    }));
+    EventsBus::Publish(InsertIntoQueueEvent{std::numeric_limits<int>::max() - 1, _traits.QueueStep});
+    _work.Run(Begin());
+}
+
+void BaseGroupEventsController::OnStop() {
+    _subscriptions.clear();
+    _work.Clear();
+}
+
+bool BaseGroupEventsController::StartEventGuard() const {
+    const int level = UserDataContainer->playerData.GetLevel(), minLevel = GroupEventsProvider().MinLevel();
+    if (!GroupEventsProvider().HasEvents())
+        _traits.Log.Info("Events == null");
+    else if (level < minLevel)
+        _traits.Log.Info(Format("level < minLevel, level: {0}, minLevel: {1}", level, minLevel));
+    else
+        return true;
+    return false;
+}
+
+bool BaseGroupEventsController::HasCurrentEvent() const {
+    return GroupEventsProvider().Events().contains(GroupEventsProvider().CurrentEventId());
+}
+
+Task<> BaseGroupEventsController::Begin() {
+    co_await Init();
+    ShowEventIcon();
+    InitializationFinished = true;
+}
+
+Task<> BaseGroupEventsController::Init() {
+    BaseGroupEventsServerProvider& server = GroupEventsServerProvider();
+    const BaseGroupEventsDataProvider& event = GroupEventsProvider();
+    _traits.Log.Info(Format("Init IsEventStarted: {0}", event.IsEventStarted()));
+    if (StartEventGuard() && !server.IsDataUpdated() && ConnectionReachability::InternetConnectionOn())
+        co_await server.GetData(true);
+
+    const bool isRunning = HasCurrentEvent() && event.EndTime() > ServerTime::UtcNow();
+    if (isRunning && (server.IsEventStartedOnServer() || event.IsEventStarted())) {
+        if (server.GetMyScore() == 0 && event.IsEmpty() && !InitializationFinished) AutoOpenIntro = true;
+        co_await UpdateStatus();
+    } else if (HasCurrentEvent() && server.IsEventStartedOnServer()) {
+        co_await NoteFinish();
+    } else {
+        co_await CheckToStartNewEvent();
+    }
+}
+
+Task<> BaseGroupEventsController::CheckToStartNewEvent() {
+    _traits.Log.Info("CheckToStartNewEvent");
+    GroupEventsServerProvider().LeaveEvent();
+    if (!StartEventGuard() || !TryToStartEvent()) co_return;
+    co_await UpdateStatus();
+    if (ConnectionReachability::InternetConnectionOn()) GroupEventsServerProvider().Refresh();
+}
+
+bool BaseGroupEventsController::TryToStartEvent() {
+    const DateTime now = ServerTime::UtcNow();
+    for (const auto& [id, event] : GroupEventsProvider().Events()) {
+        if (now <= event.start || event.end <= now || GroupEventsServerProvider().HasInHistory(id)) continue;
+        _traits.Log.Info("TryToStartEvent eventData: " + ToJson(event));
+        GroupEventsProvider().SetCurrentEventId(id);
+        return AutoOpenIntro = GroupEventsProvider().IsEventStarted();
+    }
+    return false;
+}
+
+Task<> BaseGroupEventsController::NoteFinish() {
+    const int id = GroupEventsProvider().CurrentEventId();
+    if (!ConnectionReachability::InternetConnectionOn()) {
+        _traits.Log.Info("No internet connection");
+    } else if (GroupEventsServerProvider().HasInHistory(id)) {
+        _traits.Log.Info(Format("HasInHistory CurrentEventId: {0}", id));
+    } else {
+        GroupEventsProvider().EventUserData().ClearPicturePaths();
+        AutoOpenRating = true; // the window finishes it
+    }
+    co_return;
+}
+
+Task<> BaseGroupEventsController::UpdateStatus() {
+    BaseGroupEventsServerProvider& server = GroupEventsServerProvider();
+    _traits.Log.Info(Format("UpdateStatus IsEventStartedOnServer: {0}, IsEventStarted: {1}",
+                            server.IsEventStartedOnServer(), GroupEventsProvider().IsEventStarted()));
+    ShowEventIcon();
+    co_await ProcessTemp();
+    if (!server.IsEventStartedOnServer() && GroupEventsProvider().IsEventStarted() && MayJoin() &&
+        ConnectionReachability::InternetConnectionOn()) {
+        if (co_await server.StartEvent()) AutoOpenInfo = AutoOpenRating = true;
+    }
+    co_await ProcessCurrentCount();
+    if (Icon() && _tempCount == 0) Icon()->UpdateCount();
+}
+
+/// The points are saved among the waiting ones before any call: whatever happens then, they are there once.
+Task<> BaseGroupEventsController::ProcessTemp() {
+    BaseGroupEventsDataProvider& event = GroupEventsProvider();
+    BaseGroupEventsServerProvider& server = GroupEventsServerProvider();
+    _traits.Log.Info(Format("ProcessTemp TempCount: {0}", event.TempCount()));
+    if (event.TempCount() <= 0) co_return;
+    _tempCount = event.TempCount();
+    event.UpdateCurrentCount();
+    event.ClearTempCount();
+    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
+    if (!ConnectionReachability::InternetConnectionOn() || !server.IsEventStartedOnServer()) co_return;
+
+    const int previousPlace = server.GetMyPlace();
+    co_await server.UpdateScore();
+    co_await server.GetData(true);
+    if (const int place = server.GetMyPlace(); place >= 1 && place < previousPlace) {
+        AutoOpenRating = true;
+        _climb = {.NewPlace = place, .PreviousPlace = previousPlace};
+    }
+}
+
+Task<> BaseGroupEventsController::ProcessCurrentCount() {
+    if (ConnectionReachability::InternetConnectionOn()) co_await GroupEventsServerProvider().UpdateScore();
+}
+
+void BaseGroupEventsController::ShowEventIcon() {
+    if (!GroupEventsProvider().IsEventStarted() || !HasCurrentEvent()) return;
+    const auto* icon = dynamic_cast<BaseIconViewWithLock*>(Icon());
+    if (icon && !icon->IsLocked()) return;
+    LeftIconPanel->DestroyViewByType(_traits.IconType);
+    LeftIconPanel->BuildIcon(_traits.IconType);
+}
+
+/// The queue waits for as long as this lasts, and for a slow server only a moment.
+Task<> BaseGroupEventsController::OnStartEvent(std::shared_ptr<Subscription> callback) {
+    constexpr double Patience = 1500; // milliseconds
+    if (!InitializationFinished)
+        co_await FirstOf(Until([this] { return InitializationFinished; }), RealMilliseconds(Patience));
+    co_await OnStatusUpdated();
+}
+
+Task<> BaseGroupEventsController::OnStatusUpdated() {
+    _traits.Log.Info(Format("AutoOpenIntro: {0}, AutoOpenRating: {1}, AutoOpenInfo: {2}", AutoOpenIntro,
+                            AutoOpenRating, AutoOpenInfo));
+    co_await ShowPoints();
+    if (std::exchange(AutoOpenInfo, false) && HasCurrentEvent()) co_await OpenInfoScreenAwaitable();
+    if (std::exchange(AutoOpenIntro, false) && HasCurrentEvent()) co_await OpenIntroWindowAwaitable();
+    if (std::exchange(AutoOpenRating, false) && HasCurrentEvent()) co_await ShowRating();
+}
+
+Task<> BaseGroupEventsController::ShowPoints() {
+    const int count = std::exchange(_tempCount, 0);
+    if (count < 1 || !Icon()) co_return;
+    const Subscription pause = PauseInput(*InputSystem);
+    if (const auto* hud = DIContainerShell::GetControllerByBaseType<HUDController>(); hud && !hud->HudShown()) {
+        EventsBus::Publish(ShowHudEvent{.Value = true});
+        co_await RealMilliseconds(500);
+    }
+    if (!Icon()) co_return;
+    Icon()->UpdateCount();
+    co_await ShowFloatingPoint(Icon()->Object(), count);
+}
+
+/// With the finish, if the event's end comes to the window.
+Task<> BaseGroupEventsController::ShowRating() {
+    const int endedBefore = _ratingsEnded;
+    co_await OpenRatingWindowAwaitable(std::exchange(_climb, {}));
+    if (_ratingsEnded == endedBefore) co_await Until([&] { return _ratingsEnded != endedBefore; });
+}
+
+Task<> BaseGroupEventsController::OnceClear(Task<> (BaseGroupEventsController::*step)()) {
+    const int id = GroupEventsProvider().CurrentEventId(), endedBefore = _ratingsEnded;
+    if (!co_await WaitForClearScreen({})) co_return;
+    // A window that was open meanwhile has finished it, or tried to.
+    if (id != GroupEventsProvider().CurrentEventId() || _ratingsEnded != endedBefore) co_return;
+    co_await (this->*step)();
+    co_await OnStatusUpdated();
+}
+
+Task<> BaseGroupEventsController::ShowOnceClear(Task<> step) {
+    co_await step;
+    const bool isClear = co_await WaitForClearScreen({});
+    if (isClear) co_await OnStatusUpdated();
+}
+
+Task<> BaseGroupEventsController::OnConnected() {
+    co_await GroupEventsServerProvider().GetData(false);
+    co_await Init();
+}
+
+void BaseGroupEventsController::OnFinished(const FinishGroupEventEvent& event) {
+    if (event.Type != _traits.EventType) return;
+    _traits.Log.Info(Format("OnFinishBusterEvent finishBoosterEvent: {0}", event.Value));
+    ++_ratingsEnded;
+    if (!event.Value) return;
+    AutoOpenRating = false;
+    _work.Run(ShowOnceClear(CheckToStartNewEvent()));
+}
+
+} // namespace Tallow

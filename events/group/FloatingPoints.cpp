@@ -1,0 +1,33 @@
+#include "events/group/FloatingPoints.h"
+
+#include "platform/scene/Method.h"
+#include "toolkit/audio/AudioClipNames.h"
+#include "toolkit/audio/EnvironmentSoundController.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(AddBoosterMap);
+REGISTER_COMPONENT(AddMedalMap);
+REGISTER_METHOD(AddMedalMap, PlayAddMedalSound);
+
+Task<> FloatingPoints::Show() {
+    const Handle<SceneObject> object = &Object(); // the icon may go meanwhile
+    co_await Seconds(removeTime);
+    if (object) object->Destroy();
+}
+
+void AddBoosterMap::SetCountAndChip(int count, std::optional<SlotType> chip) {
+    SetCount(count);
+    if (chip) image->SetSprite(EventPictures::Chip(*chip));
+}
+
+void AddMedalMap::SetCountAndMedal(int count, int attempt) {
+    SetCount(count);
+    image->SetSprite(EventPictures::Medal(attempt < 0 ? EventPictures::CommonMedal : attempt));
+}
+
+void AddMedalMap::PlayAddMedalSound() {
+    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::EvGoldIconAward);
+}
+
+} // namespace Tallow

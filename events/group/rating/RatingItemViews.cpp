@@ -1,0 +1,31 @@
+#include "events/group/rating/RatingItemViews.h"
+
+#include "framework/localization/LocalizationContainer.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(BoosterEventRatingItemView);
+REGISTER_COMPONENT(WinnersEventRatingItemView);
+
+void GroupEventRatingItemView::SetData(const RatingWindowItemData& item, int place) {
+    nameText->SetValue(item.Name.empty() ? LocalizationExtensions::Localize("rating_default_name") : item.Name);
+    if (!item.PictureUrl.empty()) ShowPortrait(**picture, item.Uid, item.PictureUrl);
+    countText->SetValue(std::to_string(item.Score));
+    SetBoosterData(item.BoosterType);
+    UpdateData(place);
+}
+
+void GroupEventRatingItemView::UpdateData(int place) {
+    const size_t index = size_t(place - 1);
+    const bool isWinner = index < starSprites->size();
+    star->Object().SetActive(isWinner);
+    if (isWinner) star->SetSprite(starSprites->at(index));
+    box->SetSprite(isWinner ? boxes->at(index) : boxes->back());
+
+    const FontPreset& preset = isWinner ? *winnerPreset : *looserPreset;
+    placeText->SetValue(std::to_string(place));
+    placeText->SetSize(float(preset.fontSize));
+    placeText->SetMaterial(preset.fontPlaceMat);
+}
+
+} // namespace Tallow

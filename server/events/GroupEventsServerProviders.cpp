@@ -1,0 +1,211 @@
+#include "server/events/GroupEventsServerProviders.h"
+
+#include "framework/core/ServerTime.h"
+#include "server/api/ReportFailure.h"
+#include "server/api/ServerRequestConveyorDecorator.h"
+
+namespace Tallow {
+
+BoosterEventServerDataProvider::BoosterEventServerDataProvider()
+    : BaseGroupEventsServerProvider(GroupEventTypes::BoosterEventName,
+                                    QLog::LoggerOf<"BoosterEventServerDataProvider">()) {}
+
+WinnersEventServerDataProvider::WinnersEventServerDataProvider()
+    : BaseGroupEventsServerProvider(GroupEventTypes::WinnersGoldEventName,
+                                    QLog::LoggerOf<"WinnersEventServerDataProvider">()) {}
+
+void BaseGroupEventsServerProvider::OnInjected() {
+    _logins = FbDecorator->OnLogin.Subscribe([this] {
+        if (FbDecorator->IsLoggedIn()) Refresh();
+    });
+}
+
+void BaseGroupEventsServerProvider::SetData(std::optional<GroupEventObject> data) {
+    _log.Info(Format("SetData data: {0}, IsLoggedIn: {1}", ToJson(data), FbDecorator->IsLoggedIn()));
+    _data = std::move(data);
+    if (!Group())
+        _lastDataUpdateTime = 0;
+    else if (Group()->id > 0)
+        BaseGroupEventsProvider().SetCurrentEventId(Group()->id);
+    Save();
+    if (FbDecorator->IsLoggedIn()) AskForPictures();
+}
+
+void BaseGroupEventsServerProvider::Save() {
+    EventUserData().SetGroupEventObject(_data);
+    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
+}
+
+void BaseGroupEventsServerProvider::LeaveEvent() {
+    BaseGroupEventsProvider().Clear();
+    BaseGroupEventsProvider().SetCurrentEventId(0);
+    if (_data) _data->last.reset();
+    SetData(_data);
+}
+
+void BaseGroupEventsServerProvider::Forget() {
+    _data.reset();
+    LeaveEvent();
+}
+
+auto BaseGroupEventsServerProvider::Ranking() const -> std::vector<Member> {
+    std::vector<Member> members;
+    if (Group())
+        for (const auto& [id, score] : Group()->members) members.push_back({id, score});
+    std::ranges::stable_sort(members, std::greater(), [me = UserId()](const Member& member) {
+        return std::pair(member.Score, member.UserId == me);
+    });
+    return members;
+}
+
+int BaseGroupEventsServerProvider::GetMyPlace() const {
+    const std::vector<Member> members = Ranking();
+    const auto me = std::ranges::find(members, UserId(), &Member::UserId);
+    return me == members.end() ? 0 : int(me - members.begin()) + 1;
+}
+
+int BaseGroupEventsServerProvider::GetMyScore() const {
+    return Group() ? Group()->members.ValueOr(UserId(), 0) : 0;
+}
+
+void BaseGroupEventsServerProvider::AddToUserData(int count) {
+    _log.Info(Format("AddToUserData count: {0}", count));
+    if (Group() && Group()->members.contains(UserId())) _data->last->members[UserId()] += count;
+}
+
+Task<> BaseGroupEventsServerProvider::GetData(bool isForce) {
+    constexpr int FreshSeconds = 30;
+    const bool isStale =
+        !IsDataUpdated() || ServerTime::ToUnixTimeSeconds() - _lastDataUpdateTime > FreshSeconds;
+    _log.Info(Format("GetData isForce:{0}, _canSendGetDataRequest: {1}", isForce, isStale));
+    if (!isForce && !isStale) co_return;
+    try {
+        const auto response = co_await GroupEventDataGetApi->Execute();
+        if (const GroupEventObject* own = response.groupEvent.TryGet(_eventName)) SetData(*own);
+        _lastDataUpdateTime = ServerTime::ToUnixTimeSeconds();
+    } catch (...) {
+        OnFailure("GetData");
+    }
+}
+
+void BaseGroupEventsServerProvider::OnFailure(const std::string& call) {
+    try {
+        throw;
+    } catch (const NotFoundAccessTokenException&) {
+        ReportFailure(_log, call + " NotFoundAccessTokenException. ");
+        AccessTokenReseter->ResetToken();
+    } catch (...) {
+        ReportFailure(_log, call + " Exception. ");
+    }
+}
+
+template <class T>
+Task<T> BaseGroupEventsServerProvider::InTurn(std::function<Task<T>()> call) {
+    const Completion<T> outcome;
+    AppScope().Run(TakeTurn(std::move(call), outcome));
+    co_return co_await outcome;
+}
+
+template <class T>
+Task<> BaseGroupEventsServerProvider::TakeTurn(std::function<Task<T>()> call, Completion<T> outcome) {
+    while (std::exchange(_isCalling, true)) co_await NextFrame();
+    try {
+        outcome.Set(co_await call());
+    } catch (...) {
+        outcome.Fail(std::current_exception());
+    }
+    _isCalling = false;
+}
+
+Task<bool> BaseGroupEventsServerProvider::StartEvent() {
+    return InTurn<bool>([this] { return Start(); });
+}
+
+Task<bool> BaseGroupEventsServerProvider::UpdateScore() {
+    return InTurn<bool>([this] { return SendScore(); });
+}
+
+Task<std::optional<int>> BaseGroupEventsServerProvider::FinishEvent(std::function<void(int)> grant) {
+    return InTurn<std::optional<int>>([this, grant] { return Finish(grant); });
+}
+
+Task<bool> BaseGroupEventsServerProvider::Start() {
+    constexpr int SecondsOfLives = 1800;
+    BaseGroupEventsDataProvider& event = BaseGroupEventsProvider();
+    if (IsEventStartedOnServer() || !event.IsEventStarted()) co_return false;
+    const int count = event.CurrentCount();
+    try {
+        const auto response = co_await GroupEventStartApi->Execute(_eventName, event.CurrentEventId(), count);
+        const GroupEventObject& own = response.groupEvent.at(_eventName);
+        event.TakeOffCurrentCount(count);
+        SetData(own);
+    } catch (...) {
+        OnFailure("StartEvent");
+    }
+    if (!IsEventStartedOnServer()) co_return false;
+    GameContentService->AddContentWithSource({.Type = ContentType::InfinityLives, .Count = SecondsOfLives},
+                                             "event");
+    co_return true;
+}
+
+Task<bool> BaseGroupEventsServerProvider::SendScore() {
+    BaseGroupEventsDataProvider& event = BaseGroupEventsProvider();
+    const int eventId = event.CurrentEventId(), count = event.CurrentCount();
+    if (!IsEventStartedOnServer() || count <= 0) co_return false;
+    try {
+        const auto response = co_await GroupEventUpdateScoreApi->Execute(_eventName, eventId, count);
+        _log.Info(Format("New score is {0}", response.score));
+        if (eventId != event.CurrentEventId()) co_return false;
+        event.TakeOffCurrentCount(count);
+        AddToUserData(response.score - GetMyScore()); // a refresh may have brought them meanwhile
+        Save();
+        co_return true;
+    } catch (...) {
+        OnFailure("UpdateScore");
+    }
+    co_return false;
+}
+
+Task<std::optional<int>> BaseGroupEventsServerProvider::Finish(std::function<void(int)> grant) {
+    const int eventId = BaseGroupEventsProvider().CurrentEventId();
+    if (eventId == 0 || HasInHistory(eventId)) co_return std::nullopt;
+    const int place = (co_await GroupEventFinishApi->Execute(_eventName, eventId)).place;
+    (_data ? *_data : _data.emplace()).history[eventId] = place;
+    LeaveEvent();
+    grant(place);
+    co_return place;
+}
+
+void BaseGroupEventsServerProvider::AskForPictures() {
+    std::vector<std::string> missing;
+    if (Group())
+        for (const auto& [member, id] : Group()->fbIds)
+            if (EventUserData().GetPicturePath(id).empty() && std::ranges::count(missing, id) == 0)
+                missing.push_back(id);
+    if (!missing.empty()) {
+        _usersInfo =
+            FbDecorator->GetUsersInfo.Subscribe([this](const SocialUsers& users) { OnGetUsersInfo(users); });
+        FbDecorator->GetUserProfiles(missing);
+    }
+    if (!Group()) return;
+    _playerInfo =
+        FbDecorator->GetPlayerInfo.Subscribe([this](const SocialUsers& users) { OnGetPlayerInfo(users); });
+    FbDecorator->GetPlayerProfile();
+}
+
+// It listens on: the answer that comes first may be the other competition's.
+void BaseGroupEventsServerProvider::OnGetUsersInfo(const SocialUsers& users) {
+    for (const SocialUserInfo& user : users)
+        if (!user.id.empty() && !user.Picture.Url.empty())
+            EventUserData().UpdatePicturePath(user.id, user.Picture.Url);
+}
+
+void BaseGroupEventsServerProvider::OnGetPlayerInfo(const SocialUsers& users) {
+    _playerInfo.End();
+    if (!Group() || users.empty()) return;
+    _data->last->fbIds[UserId()] = users.front().id;
+    OnGetUsersInfo({users.front()});
+    _log.Info(Format("OnGetPlayerInfo UserId: {0}, fbId: {1}", UserId(), users.front().id));
+}
+
+} // namespace Tallow
