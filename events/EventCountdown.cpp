@@ -7,8 +7,8 @@
 namespace Tallow {
 
 static std::int64_t SecondsUpTo(DateTime end) {
-    return std::max<std::int64_t>(std::chrono::floor<std::chrono::seconds>(end - ServerTime::UtcNow()).count(),
-                                  0);
+    return std::max<std::int64_t>(
+        std::chrono::floor<std::chrono::seconds>(end - ServerTime::UtcNow()).count(), 0);
 }
 
 std::string TimeLeft::Padded(DateTime end) { return TimeExtensions::ToEventTimerString(SecondsUpTo(end)); }

@@ -12,7 +12,8 @@ void EventIconView::Init(IconTypes type, const OfferViewData* data) {
     DIContainerShell::BuildUp(*this);
     _button->AddListener(Bind(this, &EventIconView::OnClick));
     if (IsLocked()) {
-        const std::chrono::seconds start(UserDataContainer->announcementEventData.GetAnnouncedEventTime(Kind()));
+        const std::chrono::seconds start(
+            UserDataContainer->announcementEventData.GetAnnouncedEventTime(Kind()));
         _countdown = CountDown(*TimerManager, **timerLabel, DateTime(start), TimeLeft::Padded,
                                Bind(this, &EventIconView::Remove));
     } else {

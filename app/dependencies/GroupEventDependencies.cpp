@@ -18,8 +18,9 @@ void BuildGroupEvents(Container& container) {
     events.Register<StartWinnersEventProcessor>(LevelEventType::StartWinnersEvent);
     events.Register<WinnersEventIntroEventProcessor>(LevelEventType::WinnersEventIntro);
     events.Register<WinnersEventRatingEventProcessor>(LevelEventType::WinnersEventRating);
-    container.RegisterLazyTemplateObject<WaterCarrier>(
-        "ScreenSpaceUI/WaterCarrierCharacter", "Match3/WaterCarrierCharacter", std::numeric_limits<int>::max());
+    container.RegisterLazyTemplateObject<WaterCarrier>("ScreenSpaceUI/WaterCarrierCharacter",
+                                                       "Match3/WaterCarrierCharacter",
+                                                       std::numeric_limits<int>::max());
 }
 
 void RegisterGroupEventWindows(WindowModelsFactory& windows) {

@@ -1,6 +1,7 @@
 #include "app/dependencies/AchievementDependencies.h"
 #include "app/dependencies/CharacterDependencies.h"
 #include "app/dependencies/EconomyDependencies.h"
+#include "app/dependencies/GroupEventDependencies.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/LevelStartDependencies.h"
 #include "app/dependencies/SavingsDependencies.h"
@@ -17,6 +18,7 @@ void MapDependenciesBuilder::Build(Container& container) {
     BuildStory(container);
     BuildTownEconomy(container);
     BuildTownSavings(container);
+    BuildGroupEvents(container);
     BuildTownMap(container);
     BuildWorldInput(container);
     BuildTownWindows(container);

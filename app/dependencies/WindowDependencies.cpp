@@ -2,6 +2,7 @@
 
 #include "app/dependencies/EconomyDependencies.h"
 #include "app/dependencies/SavingsDependencies.h"
+#include "app/dependencies/GroupEventDependencies.h"
 #include "match3/session/bonuses/BuyBonusWindows.h"
 #include "match3/session/leaving/ExitWindow.h"
 #include "match3/session/leaving/GameFailedWindow.h"
@@ -46,6 +47,7 @@ namespace Tallow {
 /// A line for each row of the catalogue that can be opened.
 static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     auto windows = std::make_shared<WindowModelsFactory>();
+    RegisterGroupEventWindows(*windows);
     windows->Register<AchievementsDoneWindowModel>();
     windows->Register<BoosterOfferWindowModel>();
     windows->Register<BoosterSelectWindowModel>();

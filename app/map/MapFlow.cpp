@@ -11,6 +11,8 @@
 #include "economy/town/OffersMapController.h"
 #include "economy/town/StartBundleMapController.h"
 #include "economy/vault/CashVaultController.h"
+#include "events/group/GroupEventControllers.h"
+#include "events/group/WaterCarrier.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/scenes/SceneLoader.h"
 #include "toolkit/audio/music/SceneMusicControllers.h"
@@ -120,10 +122,13 @@ void MapFlow::AddControllers() {
     Add<StartBundleMapController>();
     Add<OffersMapController>();
     Add<PushNotificationsMapController>();
+    Add<BoosterEventController>();
+    Add<WinnersEventController>();
     Add<CheckUserNameMapController>();
     Add<FirstPaymentDiscountMapController>();
     Add<CashVaultController>();
     Add<CumulativeOfferController>();
+    Add<WinnersEventCharacterController>();
 }
 
 void MapFlow::RestoreTown() {

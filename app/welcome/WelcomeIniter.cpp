@@ -94,7 +94,8 @@ void WelcomeIniter::BeginSession() {
     General().InitializeDateTime = ServerTime::ToUnixTimeSeconds();
     UserDataContainer->offers.ResetOffersWindowsOpenValue();
     const bool isExternal = UserDataContainer->profileData.ExternalProfile();
-    WinnersEvent->SetData(isExternal ? std::nullopt : UserDataContainer->winnersGoldEventData.GroupEventObject());
+    WinnersEvent->SetData(isExternal ? std::nullopt
+                                     : UserDataContainer->winnersGoldEventData.GroupEventObject());
     BoosterEvent->SetData(isExternal ? std::nullopt : UserDataContainer->boosterEventData.GroupEventObject());
 }
 

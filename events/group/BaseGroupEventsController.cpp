@@ -21,9 +21,10 @@ void BaseGroupEventsController::OnInitialize() {
 
 void BaseGroupEventsController::OnStart() {
     if (!GroupEventsProvider().HasEvents() && GroupEventsProvider().CurrentEventId() == 0) return;
-    _subscriptions.push_back(EventsBus::Listen<StartGroupEventEvent>([this](const StartGroupEventEvent& event) {
-        if (event.Type == _traits.EventType) _work.Run(OnStartEvent(event.callback));
-    }));
+    _subscriptions.push_back(
+        EventsBus::Listen<StartGroupEventEvent>([this](const StartGroupEventEvent& event) {
+            if (event.Type == _traits.EventType) _work.Run(OnStartEvent(event.callback));
+        }));
     _subscriptions.push_back(
         EventsBus::Listen<FinishGroupEventEvent>(Bind(this, &BaseGroupEventsController::OnFinished)));
     _subscriptions.push_back(EventsBus::Listen<LoadSceneEvent>([this](const LoadSceneEvent& event) {
@@ -181,7 +182,8 @@ Task<> BaseGroupEventsController::ShowPoints() {
     const int count = std::exchange(_tempCount, 0);
     if (count < 1 || !Icon()) co_return;
     const Subscription pause = PauseInput(*InputSystem);
-    if (const auto* hud = DIContainerShell::GetControllerByBaseType<HUDController>(); hud && !hud->HudShown()) {
+    if (const auto* hud = DIContainerShell::GetControllerByBaseType<HUDController>();
+        hud && !hud->HudShown()) {
         EventsBus::Publish(ShowHudEvent{.Value = true});
         co_await RealMilliseconds(500);
     }

@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-/// The chip that counts. Until the player is in a group, a bar tells how far he has to go; then the time left.
+/// The chip that counts. Until the player is in a group, a bar tells how far he has to go; then the time
+/// left.
 class BoosterEventIconView : public EventIconView {
 public:
     void Init(IconTypes type, const OfferViewData* data) override;

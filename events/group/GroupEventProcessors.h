@@ -14,7 +14,8 @@ template <GroupEventType Type>
 class StartGroupEventProcessor : public BaseLevelEventProcessor {
     Task<> ExecuteView() override {
         const Completion<> shown;
-        EventsBus::Publish(StartGroupEventEvent{Type, std::make_shared<Subscription>([shown] { shown.Set(); })});
+        EventsBus::Publish(
+            StartGroupEventEvent{Type, std::make_shared<Subscription>([shown] { shown.Set(); })});
         co_await shown;
     }
 };

@@ -12,7 +12,9 @@ class WaterCarrier : public Match3Character {};
 /// Lets him come, go and act as the bus asks.
 class WinnersEventCharacterController : public CharacterController {
     void OnInitialize() override;
-    void OnStart() override { Answer<ShowWinnersEventCharacterEvent, PlayWinnersEventCharacterAnimationEvent>(); }
+    void OnStart() override {
+        Answer<ShowWinnersEventCharacterEvent, PlayWinnersEventCharacterAnimationEvent>();
+    }
     Match3Character& Character() const override { return *Carrier; }
 
     Dependency<WaterCarrier> Carrier{this};

@@ -76,6 +76,8 @@ Task<> ValidateCredentialsService::SetActive(AuthorizationPlatforms platform, in
 
 Task<> ValidateCredentialsService::SwitchToDevice() {
     Log().Info("SwitchToDevice");
+    WinnersEvent->Forget();
+    BoosterEvent->Forget();
     UserDataContainer->generalData.SetWasBindPlatform(SignInPlatform::None);
     AccessTokenReseter->ResetToken();
     co_await AuthorizationService->Authorise();

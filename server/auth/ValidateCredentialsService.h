@@ -1,5 +1,6 @@
 #pragma once
 #include "server/auth/AuthorizationService.h"
+#include "server/events/GroupEventsServerProviders.h"
 #include "server/social/SignIns.h"
 #include "server/sync/ServerDataProvider.h"
 
@@ -34,6 +35,8 @@ private:
     Dependency<Tallow::GetProgressListApi> GetProgressListApi{this};
     Dependency<Tallow::CredentialsService> CredentialsService{this};
     Dependency<Tallow::SetProgressActiveApi> SetProgressActiveApi{this};
+    Dependency<WinnersEventServerDataProvider> WinnersEvent{this};
+    Dependency<BoosterEventServerDataProvider> BoosterEvent{this};
     Dependency<Tallow::DataVersionController> DataVersionController{this};
 };
 

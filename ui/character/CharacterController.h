@@ -20,8 +20,8 @@ protected:
     template <class ShowEvent, class PlayEvent>
     void Answer() {
         _subscriptions.push_back(EventsBus::Listen<ShowEvent>([this](const ShowEvent& e) { OnShow(e); }));
-        _subscriptions.push_back(
-            EventsBus::Listen<PlayEvent>([this](const PlayEvent& e) { Tasks().Run(PlayOnceAppeared(e.Type)); }));
+        _subscriptions.push_back(EventsBus::Listen<PlayEvent>(
+            [this](const PlayEvent& e) { Tasks().Run(PlayOnceAppeared(e.Type)); }));
     }
 
 private:

@@ -43,11 +43,13 @@ void RatingAward::Give() {
 Task<> RatingAward::ShowAsync() {
     ItemsAwardViewData view;
     for (const PackageContent& item : _content.Items) {
-        const bool hasOwnPicture = item.Type == ContentType::Booster || item.Type == ContentType::InfinityLives;
+        const bool hasOwnPicture =
+            item.Type == ContentType::Booster || item.Type == ContentType::InfinityLives;
         view.Items.push_back(ItemAwardViewData::Of(hasOwnPicture ? item.Type : ContentType::Gold, item.Id,
                                                    item.Count, item.Duration, item.Duration > 0));
     }
-    auto& screen = DIContainerShell::Container().Resolve<AwardScreenViewFactory>()->Build<RatingAwardScreenView>();
+    auto& screen =
+        DIContainerShell::Container().Resolve<AwardScreenViewFactory>()->Build<RatingAwardScreenView>();
     screen.SetPlace(_content.Place);
     screen.SetAwardItemsView<ItemsAwardView>(view, nullptr);
     screen.SetAwardBoxView(_boxView);

@@ -8,7 +8,8 @@ REGISTER_COMPONENT(BoosterEventRatingItemView);
 REGISTER_COMPONENT(WinnersEventRatingItemView);
 
 void GroupEventRatingItemView::SetData(const RatingWindowItemData& item, int place) {
-    nameText->SetValue(item.Name.empty() ? LocalizationExtensions::Localize("rating_default_name") : item.Name);
+    nameText->SetValue(item.Name.empty() ? LocalizationExtensions::Localize("rating_default_name")
+                                         : item.Name);
     if (!item.PictureUrl.empty()) ShowPortrait(**picture, item.Uid, item.PictureUrl);
     countText->SetValue(std::to_string(item.Score));
     SetBoosterData(item.BoosterType);

@@ -34,8 +34,10 @@ static constexpr int MadeUpMembers = 25;
 Task<GroupEventRatingWindowViewData> FakeBoosterEventRatingWindowModel::Fetch() {
     GroupEventRatingWindowViewData data{.End = ServerTime::UtcNow()};
     for (int i = 0; i < MadeUpMembers; ++i)
-        data.Items.push_back(
-            {.IsMy = i == 14, .Name = Format("User{0}", i), .Score = 10 + i, .BoosterType = SlotType::Petard});
+        data.Items.push_back({.IsMy = i == 14,
+                              .Name = Format("User{0}", i),
+                              .Score = 10 + i,
+                              .BoosterType = SlotType::Petard});
     co_return data;
 }
 

@@ -106,7 +106,10 @@ Task<> GroupEventRatingWindowView::SnapToElement(int place) {
     const float halfRow = place == int(_rows.size()) ? 0.5f : 0;
     const float y = ItemHeight * std::max(float(place - RowsInSight) - halfRow, 0.f);
     RectTransform& list = *scrollRect->Content();
-    co_await Tween::Value(list.Position().y, y, 1.35f, [&list](float now) { list.SetPosition({0, now}); })
+    co_await Tween::Value(list.Position().y, y, 1.35f,
+                          [&list](float now) {
+                              list.SetPosition({0, now});
+                          })
         .SetEase(Ease::InOutQuad)
         .SetTarget(list)
         .Over();

@@ -1,7 +1,6 @@
 #include "events/group/windows/BoosterEventWindows.h"
 
 #include "framework/localization/LocalizationContainer.h"
-#include "match3/session/EventPictures.h"
 
 namespace Tallow {
 
@@ -19,10 +18,11 @@ void BoosterEventIntroWindowModel::Init() {
 void BoosterEventIntroWindowView::OnShow() {
     using LocalizationExtensions::Localize;
     GroupEventWindowView::OnShow();
-    descriptionText->SetValue(Format(Localize("booster_event_window_description"), viewData.startCount,
-                                     Localize(ToLower(EnumName(viewData.BoosterType)))));
+    const std::string chip = ToLower(EnumName(viewData.BoosterType));
+    descriptionText->SetValue(
+        Format(Localize("booster_event_window_description"), viewData.startCount, Localize(chip)));
     progressBar->SetValue(viewData.count, viewData.startCount);
-    booster->SetSprite(EventPictures::Chip(viewData.BoosterType));
+    booster->SetSprite(FindSprite(chip + "_large"));
 }
 
 void BoosterEventInfoWindowModel::Init() {

@@ -64,7 +64,8 @@ void ItemsAwardScreenView::DimStage() {
 }
 
 void ItemsAwardScreenView::Give() {
-    if (_award && !std::exchange(RewardReceived, true)) Guarded("Giving an award", [this] { _award->Give(); });
+    if (_award && !std::exchange(RewardReceived, true))
+        Guarded("Giving an award", [this] { _award->Give(); });
 }
 
 Task<> ItemsAwardScreenView::GiveAndLeave(float pause) {

@@ -1,0 +1,203 @@
+#include "tests/app/rating/RatingTest.h"
+
+#include "data/resources/InfinityLivesService.h"
+#include "events/group/rating/RatingAward.h"
+
+namespace Tallow {
+
+TEST_F(RatingTest, BlastsLeadFromTheIntroToTheBoxAndTheNextEvent) {
+    Arrive(BlastsLevel);
+    PlayUpTo<BoosterEventIntroWindowModel>();
+    const int event = Blasts().CurrentEventId(), needed = Blasts().BoosterTypeDataConfig()->startCount;
+    PlayThroughTown();
+    EXPECT_EQ(TextOf("BoosterEventIconView/Bar"), Format("0/{0}", needed));
+    EXPECT_FALSE(Sees("WinnersEventIconView"));
+
+    ComeBackWith(needed - 1);
+    PlayThroughTown();
+    EXPECT_FALSE(Group().IsEventStartedOnServer());
+
+    StartLevelFromTown();
+    Blasts().IncrementTempCount();
+    WinLevel();
+    const int earned = needed - 1 + Blasts().TempCount();
+    TapThroughWin();
+    PlayThroughTown([&] { return Sees("AddBoosterMap/Points/Picture"); });
+    PlayUpTo<BoosterEventIntroWindowModel>();
+    PlayUpTo<BoosterEventRatingWindowModel>();
+    EXPECT_TRUE(The<InfinityLivesService>().IsActive());
+    EXPECT_EQ(TextOf("BoosterOwnRow/Score/Count"), std::to_string(earned));
+    const int before = Group().GetMyPlace();
+    PlayThroughTown();
+
+    ComeBackWith(1000);
+    PlayUpTo<BoosterEventRatingWindowModel>();
+    EXPECT_EQ(OwnPlace(), std::to_string(before));
+    Await("the climb", [&] { return OwnPlace() == "1"; });
+    PlayThroughTown();
+
+    const int gold = Gold();
+    PassTheEnd();
+    AwaitShown("RatingAwardScreenView");
+    EXPECT_EQ(Gold(), gold + 200);
+    PlayUpTo<BoosterEventIntroWindowModel>();
+    PlayThroughTown();
+    EXPECT_EQ(Blasts().CurrentEventId(), event + 1);
+    EXPECT_EQ(Gold(), gold + 200);
+    EXPECT_TRUE(Sees("BoosterEventIconView"));
+    EXPECT_FALSE(Scenes::FindComponent<EventAwardBoxView>());
+}
+
+TEST_F(RatingTest, MedalsGoByTheTryAndWinABox) {
+    Arrive(MedalsLevel);
+    PlayUpTo<WinnersEventIntroWindowModel>();
+    PlayThroughTown();
+    StartLevelFromTown();
+    WinLevel();
+    TapThroughWin();
+    PlayThroughTown([&] { return Sees("WinnersEventInfoScreenView/Ribbon"); });
+    PlayUpTo<WinnersEventRatingWindowModel>();
+    EXPECT_EQ(TextOf("WinnersOwnRow/Score/Count"), "10");
+    Tap("WinnersEventRatingWindow/Info");
+    PlayThroughTown([&] { return !Sees("WinnersEventInfoScreenView"); });
+    PlayThroughTown();
+
+    for (int lost = 0; lost < 2; ++lost) The<Match3ProgressionWrapper>().AddLevelAttempt();
+    StartLevelFromTown();
+    WinLevel();
+    TapThroughWin();
+    PlayThroughTown();
+    auto& medals = The<WinnersEventServerDataProvider>();
+    EXPECT_EQ(ScoreOnServer(*this, medals), 13);
+
+    const int event = The<WinnersEventProvider>().CurrentEventId(), gold = Gold();
+    PassTheEnd(The<WinnersEventProvider>());
+    PlayUpTo<WinnersEventRatingWindowModel>();
+    PlayUpTo<WinnersEventIntroWindowModel>();
+    EXPECT_TRUE(medals.HasInHistory(event));
+    EXPECT_EQ(Gold(), gold + 25);
+}
+
+TEST_F(RatingTest, EachPointReachesTheServerOnce) {
+    Join();
+    Complaints.Allow("");
+
+    Sandbox().Break("GroupEvent/updateScore", Fault::Error, 2); // the visit tries twice
+    ComeBackWith(1);
+    PlayThroughTown();
+    EXPECT_EQ(Blasts().CurrentCount(), 1);
+
+    Sandbox().Unplug();
+    PlayFor(1.1);
+    ComeBackWith(2);
+    PlayThroughTown();
+    EXPECT_EQ(Blasts().CurrentCount(), 3);
+
+    // The town is left, and entered with more, during the call that the reconnection makes.
+    const int calls = Sandbox().CountOf("GroupEvent/updateScore");
+    Sandbox().Hold("GroupEvent/updateScore", 4.5);
+    Sandbox().Unplug(false);
+    Await("the upload", [&] { return Sandbox().CountOf("GroupEvent/updateScore") > calls; });
+    ComeBackWith(4);
+    ASSERT_EQ(Blasts().CurrentCount(), 7);
+    Await("all to be sent", [] { return Blasts().IsEmpty(); });
+    EXPECT_EQ(ScoreOnServer(*this), EnoughToJoin + 7);
+}
+
+TEST_F(RatingTest, AFinishThatLosesTheConnectionFreesTheTownAndIsMadeUpFor) {
+    Join();
+    Complaints.Allow("");
+    const int gold = Gold();
+
+    // Before the window: it can be closed.
+    Sandbox().Unplug();
+    PlayFor(1.1);
+    PassTheEnd();
+    PlayFor(1.1);
+    Tap("BoosterEventIconView");
+    AwaitWindow<BoosterEventRatingWindowModel>();
+    EXPECT_TRUE(Sees("NoInternet"));
+    CloseWindow();
+    AwaitTown();
+
+    // In its two seconds
+    Sandbox().Unplug(false);
+    AwaitWindow<BoosterEventRatingWindowModel>();
+    Sandbox().Unplug();
+    AwaitWindow<NoConnectionWindowModel>();
+    PlayThroughTown();
+
+    // During the call, while the queue waits
+    Sandbox().Unplug(false);
+    Sandbox().Break("GroupEvent/finish", Fault::CutBefore);
+    ComeBackWith(0);
+    PlayUpTo<BoosterEventRatingWindowModel>();
+    PlayThroughTown();
+    PlayFor(5);
+    EXPECT_TRUE(IsTownFree());
+    EXPECT_EQ(Gold(), gold);
+
+    ComeBackWith(0);
+    PlayUpTo<BoosterEventIntroWindowModel>();
+    EXPECT_GT(Gold(), gold);
+}
+
+TEST_F(RatingTest, AKillOnTheAwardScreenGivesNothingTwice) {
+    Join();
+    const int event = Blasts().CurrentEventId();
+    PassTheEnd();
+    AwaitShown("RatingAwardScreenView");
+    const int gold = Gold();
+    Kill();
+
+    Complaints.Allow("");
+    Sandbox().Break("GroupEvent/getData", Fault::Error, TestSandbox::Always);
+    BootIntoTown();
+    PlayThroughTown();
+    EXPECT_EQ(Sandbox().CountOf("GroupEvent/finish"), 1);
+    EXPECT_EQ(Blasts().CurrentEventId(), event + 1);
+    EXPECT_EQ(Gold(), gold);
+}
+
+TEST_F(RatingTest, TheEndClosesTheRulesTooAndAPlaceWithoutAnAwardLeadsOn) {
+    Join();
+    Sandbox().AnswerWith("GroupEvent/finish", R"({"data": {"place": 40}})");
+    const int gold = Gold(), event = Blasts().CurrentEventId();
+    Tap("BoosterEventIconView");
+    AwaitWindow<BoosterEventRatingWindowModel>();
+    Tap("BoosterEventRatingWindow/Info");
+    AwaitWindow<BoosterEventInfoWindowModel>();
+    PassTheEnd();
+
+    AwaitWindow<BoosterEventIntroWindowModel>();
+    EXPECT_EQ(OpenWindows().size(), 1u);
+    EXPECT_EQ(Group().Data()->history.at(event), 40);
+    EXPECT_EQ(Gold(), gold);
+    EXPECT_FALSE(Scenes::FindComponent<RatingAwardScreenView>());
+    EXPECT_FALSE(Sees("WindowsRoot/Box"));
+}
+
+TEST_F(RatingTest, ThePlayerComesFirstAmongEqualsAndAnUnknownPlaceIsZero) {
+    Arrive(BlastsLevel - 1);
+    const int me = Group().UserId();
+    Group().SetData(GroupEventObject{LastEventData{.members = {{-1, 50}, {-2, 70}, {me, 50}, {-3, 50}}}});
+    std::vector<int> order;
+    for (const auto& member : Group().Ranking()) order.push_back(member.UserId);
+    EXPECT_EQ(order, (std::vector{-2, me, -1, -3}));
+    EXPECT_EQ(Group().GetMyPlace(), 2);
+
+    Group().SetData(GroupEventObject{LastEventData{.members = {{-1, 50}}}});
+    EXPECT_EQ(Group().GetMyPlace(), 0);
+}
+
+TEST(RatingAward, APlaceWinsTheFirstRowThatHoldsIt) {
+    const auto rules = FromJson<GroupEventRules>(R"({
+        "pedestal": {"1": [{"placeFrom": 1, "placeTo": 1, "awardId": 10}, {"placeFrom": 1, "placeTo": 3, "awardId": 11}]},
+        "awards": {"10": {"items": [{"type": "nonsense"}]}, "11": {"items": [{"type": "INFINITYLIVES", "count": 60}]}}})");
+    EXPECT_EQ(RatingAwardData::Of(rules, 1, 3)->Items.at(0).Type, ContentType::InfinityLives);
+    EXPECT_THROW(RatingAwardData::Of(rules, 1, 1), ArgumentError);
+    EXPECT_FALSE(RatingAwardData::Of(rules, 1, 4));
+    EXPECT_FALSE(RatingAwardData::Of(rules, 2, 1));
+}
+
+} // namespace Tallow

@@ -1,0 +1,88 @@
+#include "events/group/rating/RatingWindowModels.h"
+#include "tests/driver/TestSandbox.h"
+#include "tests/driver/Travel.h"
+#include "tests/gallery/Gallery.h"
+
+using namespace Tallow;
+
+/// Into the town of a player who may take part in both competitions.
+static void EnterTheFair(Driver& driver) {
+    driver.Sandbox();
+    driver.PreparePlayer(19, [](UserDataContainer& player) { player.playerData.SetPlayerName("Robin"); });
+    driver.BootIntoTown();
+}
+
+template <class Model>
+static void PlayUpToContestWindow(Driver& driver) {
+    driver.PlayThroughTown(
+        [] { return std::ranges::count(Driver::OpenWindows(), WindowOf<Model>::Name) > 0; });
+    driver.AwaitWindow<Model>();
+}
+
+GALLERY_PAGE(Blasts) {
+    EnterTheFair(*this);
+    PlayUpToContestWindow<BoosterEventIntroWindowModel>(*this);
+    Shoot("intro");
+    PlayUpToContestWindow<WinnersEventIntroWindowModel>(*this);
+    Shoot("intro of the medals");
+    PlayThroughTown();
+    PlayFor(1);
+    Shoot("icons");
+
+    for (int i = 0; i < 14; ++i) The<BoosterEventProvider>().IncrementTempCount();
+    Travel::ToTown();
+    AwaitScene(SceneType::Loading);
+    PlayThroughTown([&] { return Sees("AddBoosterMap/Points/Picture"); });
+    Film("points", 1.3, 8);
+    PlayUpToContestWindow<BoosterEventRatingWindowModel>(*this);
+    PlayFor(3);
+    Shoot("rating");
+    Tap("BoosterEventRatingWindow/Info");
+    AwaitWindow<BoosterEventInfoWindowModel>();
+    Shoot("info");
+    CloseWindow();
+
+    Pass(std::chrono::days(3));
+    PlayFor(3.8);
+    Film("finish", 3, 12);
+    PlayFor(0.5);
+    Shoot("box");
+    Tap("RatingAwardScreenView");
+    PlayFor(3);
+    Shoot("prize");
+}
+
+GALLERY_PAGE(MadeUpMedals) {
+    OpenTown(19);
+    The<IOpenWindowCommand>().Execute<FakeWinnersEventRatingWindowModel>({.NewPlace = 4, .PreviousPlace = 9});
+    PlayFor(1.8);
+    Film("climb", 2.8, 12);
+    Drag("WinnersOwnRow", {0, -40});
+    PlayFor(1);
+    Shoot();
+    FilmClip(ShowRig("water_carrier"), "cheering");
+}
+
+GALLERY_PAGE(MadeUpBlasts) {
+    OpenTown(19);
+    The<IOpenWindowCommand>().Execute<FakeBoosterEventRatingWindowModel>({.NewPlace = 1});
+    PlayFor(2.5);
+    Shoot();
+}
+
+GALLERY_PAGE(Places) {
+    OpenTown(19);
+    for (int place : {1, 2, 3, 15}) {
+        const Handle<EventAwardBoxView> box =
+            Instantiate("Map/UI/Awards/EventAwardBox", &Find("WindowsRoot")).Get<EventAwardBoxView>();
+        box->SetViewByPlace(place);
+        box->Object().SetLocalPosition({0, -300, 0});
+        RatingAward award;
+        award.SetData({place, {{.Type = ContentType::Gold, .Count = 200}}});
+        award.SetAwardBoxView(box);
+        Task<> shown = award.ShowAsync();
+        PlayFor(2);
+        Shoot(Format("place {0}", place));
+        PlayThroughTown([&] { return !box; });
+    }
+}
