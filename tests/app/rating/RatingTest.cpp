@@ -1,6 +1,6 @@
 #include "tests/app/rating/RatingTest.h"
 
-#include "data/resources/InfinityLivesService.h"
+#include "data/resources/InfinityLivesHolder.h"
 #include "events/group/rating/RatingAward.h"
 
 namespace Tallow {
@@ -25,7 +25,7 @@ TEST_F(RatingTest, BlastsLeadFromTheIntroToTheBoxAndTheNextEvent) {
     PlayThroughTown([&] { return Sees("AddBoosterMap/Points/Picture"); });
     PlayUpTo<BoosterEventIntroWindowModel>();
     PlayUpTo<BoosterEventRatingWindowModel>();
-    EXPECT_TRUE(The<InfinityLivesService>().IsActive());
+    EXPECT_TRUE(The<InfinityLivesHolder>().IsActive());
     EXPECT_EQ(TextOf("BoosterOwnRow/Score/Count"), std::to_string(earned));
     const int before = Group().GetMyPlace();
     PlayThroughTown();
@@ -62,7 +62,7 @@ TEST_F(RatingTest, MedalsGoByTheTryAndWinABox) {
     PlayThroughTown([&] { return !Sees("WinnersEventInfoScreenView"); });
     PlayThroughTown();
 
-    for (int lost = 0; lost < 2; ++lost) The<Match3ProgressionWrapper>().AddLevelAttempt();
+    The<Match3ProgressionWrapper>().UpdateLevelAttempts(2);
     StartLevelFromTown();
     WinLevel();
     TapThroughWin();

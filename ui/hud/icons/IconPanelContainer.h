@@ -17,6 +17,7 @@ public:
     void DestroyViewByType(IconTypes type);
     /// If that offer has one.
     void DestroyOfferIcon(int offerId);
+    void Remove(BaseIconView& icon);
     template <class View>
     void RemoveIcon() {
         if (View* icon = TryToGetIcon<View>()) Remove(*icon);
@@ -42,7 +43,6 @@ private:
     virtual std::vector<IconTypes> PriorityList() const;
     std::vector<BaseIconView*> Icons() const;
     BaseIconView& SetUp(BaseIconView& icon, IconTypes type, const OfferViewData* data);
-    void Remove(BaseIconView& icon);
 
     Field<Handle<SceneObject>> _iconsContainer{this, "Icons"}, _startAnimatePosition{this, "FlightStart"};
 };
