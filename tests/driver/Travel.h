@@ -2,6 +2,7 @@
 #include "data/progress/AppModel.h"
 #include "framework/container/DIContainerShell.h"
 #include "match3/session/Match3Initer.h"
+#include "tests/driver/Driver.h"
 #include "ui/loading/ISceneIniters.h"
 #include "ui/loading/LoadSceneCommands.h"
 
@@ -19,6 +20,14 @@ inline void ToTown() {
     LoadMapSceneWithBannerCommand().ExecuteAsyncWithData(
         AppModel::ObjectsType,
         DIContainerShell::Container().Resolve<ISceneIniters>()->MapAfterGame(AppModel::Level, false));
+}
+
+/// From the town into a new visit of it, until that is seen.
+inline void Revisit(Driver& driver) {
+    const Handle<Scene> before = &Scenes::Active();
+    ToTown();
+    driver.Await("the town to be left", [&] { return !before; });
+    driver.AwaitScene(SceneType::Map);
 }
 
 } // namespace Tallow::Travel

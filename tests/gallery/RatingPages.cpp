@@ -30,8 +30,7 @@ GALLERY_PAGE(Blasts) {
     Shoot("icons");
 
     for (int i = 0; i < 14; ++i) The<BoosterEventProvider>().IncrementTempCount();
-    Travel::ToTown();
-    AwaitScene(SceneType::Loading);
+    Travel::Revisit(*this);
     PlayThroughTown([&] { return Sees("AddBoosterMap/Points/Picture"); });
     Film("points", 1.3, 8);
     PlayUpToContestWindow<BoosterEventRatingWindowModel>(*this);
@@ -54,20 +53,24 @@ GALLERY_PAGE(Blasts) {
 
 GALLERY_PAGE(MadeUpMedals) {
     OpenTown(19);
-    The<IOpenWindowCommand>().Execute<FakeWinnersEventRatingWindowModel>({.NewPlace = 4, .PreviousPlace = 9});
+    The<IOpenWindowCommand>().Execute<FakeWinnersEventRatingWindowModel>({.NewPlace = 4, .PreviousPlace = 7});
     PlayFor(1.8);
     Film("climb", 2.8, 12);
-    Drag("WinnersOwnRow", {0, -40});
+    Drag("WinnersOwnRow", {0, -300});
     PlayFor(1);
     Shoot();
     FilmClip(ShowRig("water_carrier"), "cheering");
 }
 
 GALLERY_PAGE(MadeUpBlasts) {
-    OpenTown(19);
+    EnterTheFair(*this);
+    PlayThroughTown();
     The<IOpenWindowCommand>().Execute<FakeBoosterEventRatingWindowModel>({.NewPlace = 1});
     PlayFor(2.5);
     Shoot();
+    AwaitShown("RatingAwardScreenView");
+    PlayFor(2);
+    Shoot("box");
 }
 
 GALLERY_PAGE(Places) {

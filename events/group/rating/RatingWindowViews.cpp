@@ -47,6 +47,7 @@ void GroupEventRatingWindowView::Init(GroupEventRatingWindowViewData data, Deleg
     viewData = std::move(data);
     _finish = std::move(finish);
     MakeRows();
+    if (!_rows.empty()) noInternet->SetActive(false);
 
     const auto [to, from] = viewData.Climb;
     const auto isListed = [&](int place) { return MathUtils::IsBetween(place, 1, int(_rows.size())); };

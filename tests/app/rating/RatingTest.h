@@ -21,7 +21,7 @@ struct RatingTest : StoryTest {
         Sandbox();
         for (int next = level; next < level + 3; ++next) {
             UseStory(next, {});
-            UseLevel(QuickWin::Map, next);
+            UseLevel(Replace(QuickWin::Map, "None", "Gardenbed"), next);
         }
         Reach(level);
         BootIntoTown();
@@ -34,9 +34,7 @@ struct RatingTest : StoryTest {
     /// A new visit, as after a level with so many blasts.
     void ComeBackWith(int points) {
         for (int i = 0; i < points; ++i) Blasts().IncrementTempCount();
-        Travel::ToTown();
-        AwaitScene(SceneType::Loading);
-        AwaitScene(SceneType::Map);
+        Travel::Revisit(*this);
     }
     /// The player is in the group for blasts, and the town is free.
     void Join() {
