@@ -53,7 +53,7 @@ GALLERY_PAGE(Blasts) {
 
 GALLERY_PAGE(MadeUpMedals) {
     OpenTown(19);
-    The<IOpenWindowCommand>().Execute<FakeWinnersEventRatingWindowModel>({.NewPlace = 4, .PreviousPlace = 7});
+    The<IOpenWindowCommand>().Execute<FakeWinnersEventRatingWindowModel>({.NewPlace = 4, .PreviousPlace = 9});
     PlayFor(1.8);
     Film("climb", 2.8, 12);
     Drag("WinnersOwnRow", {0, -300});

@@ -5,7 +5,6 @@
 #include "framework/helpers/EngineExtensions.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "platform/motion/Animator.h"
-#include "platform/motion/Tween.h"
 #include "server/api/ConnectionReachability.h"
 #include "town/awards/screens/WinnersEventInfoScreenView.h"
 
@@ -97,23 +96,26 @@ Task<> GroupEventRatingWindowView::ShowClimb(int from, int to) {
     if (to > Podium) {
         co_await SnapToElement(from);
         co_await Pulse(from);
-        _showing.Run(SnapToElement(to));
     }
     co_await ChangePlaceWithAnimation(from, to);
 }
 
 Task<> GroupEventRatingWindowView::SnapToElement(int place) {
     co_await RealMilliseconds(300);
+    const Tween scrolling = ScrollTo(place, 1.35f);
+    co_await scrolling.Over();
+}
+
+Tween GroupEventRatingWindowView::ScrollTo(int place, float seconds) {
     const float halfRow = place == int(_rows.size()) ? 0.5f : 0;
     const float y = ItemHeight * std::max(float(place - RowsInSight) - halfRow, 0.f);
     RectTransform& list = *scrollRect->Content();
-    co_await Tween::Value(list.Position().y, y, 1.35f,
-                          [&list](float now) {
-                              list.SetPosition({0, now});
-                          })
+    return Tween::Value(list.Position().y, y, seconds,
+                        [&list](float now) {
+                            list.SetPosition({0, now});
+                        })
         .SetEase(Ease::InOutQuad)
-        .SetTarget(list)
-        .Over();
+        .SetTarget(list);
 }
 
 static Tween SwellOfRow(SceneObject& row, float scale, float seconds) {
@@ -130,6 +132,7 @@ Task<> GroupEventRatingWindowView::ChangePlaceWithAnimation(int from, int to) {
     scrollRect->SetEnabled(false);
     co_await Seconds(0.3);
     SceneObject &own = RowAt(from).Object(), &passed = RowAt(to).Object();
+    ScrollTo(to, ElementsMoveTime); // in step with the row, which so stays in sight
     SwellOfRow(own, 1.15f, ElementsMoveTime / 2);
     SwellOfRow(passed, 0.85f, ElementsMoveTime / 2);
     Tween::LocalMove(passed, own.LocalPosition(), ElementsMoveTime).SetEase(Ease::InOutQuad);

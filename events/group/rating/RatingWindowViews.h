@@ -3,6 +3,7 @@
 #include "events/group/rating/RatingItemViews.h"
 #include "framework/timers/TimerManager.h"
 #include "platform/interface/ScrollArea.h"
+#include "platform/motion/Tween.h"
 #include "town/awards/items/EventAwardBoxView.h"
 #include "ui/awards/AwardScreenViewFactory.h"
 #include "ui/hud/icons/IconPanelContainer.h"
@@ -44,6 +45,7 @@ private:
     Task<> ShowOwnRow(int place);
     Task<> ShowClimb(int from, int to);
     Task<> SnapToElement(int place);
+    Tween ScrollTo(int place, float seconds);
     Task<> Pulse(int place);
     Task<> ChangePlaceWithAnimation(int from, int to);
     void OnTimeOver();

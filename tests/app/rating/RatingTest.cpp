@@ -19,9 +19,12 @@ TEST_F(RatingTest, BlastsLeadFromTheIntroToTheBoxAndTheNextEvent) {
 
     StartLevelFromTown();
     Blasts().IncrementTempCount();
+    int earned = 0;
+    Subscription leaving = EventsBus::Listen<LoadSceneEvent>(
+        [&] { earned = std::max(earned, needed - 1 + Blasts().TempCount()); });
     WinLevel();
-    const int earned = needed - 1 + Blasts().TempCount();
     TapThroughWin();
+    leaving.End();
     PlayThroughTown([&] { return Sees("AddBoosterMap/Points/Picture"); });
     PlayUpTo<BoosterEventIntroWindowModel>();
     PlayUpTo<BoosterEventRatingWindowModel>();
@@ -161,7 +164,9 @@ TEST_F(RatingTest, AKillOnTheAwardScreenGivesNothingTwice) {
 
 TEST_F(RatingTest, TheEndClosesTheRulesTooAndAPlaceWithoutAnAwardLeadsOn) {
     Join();
-    Sandbox().AnswerWith("GroupEvent/finish", R"({"data": {"place": 40}})");
+    ServerConfig config = The<ServerConfigProvider>().ServerConfig();
+    config.data->groupEvent->boosterEvent->pedestal[1].resize(1); // for the first place alone
+    The<ServerConfigProvider>().SetConfig(config);
     const int gold = Gold(), event = Blasts().CurrentEventId();
     Tap("BoosterEventIconView");
     AwaitWindow<BoosterEventRatingWindowModel>();
@@ -171,7 +176,7 @@ TEST_F(RatingTest, TheEndClosesTheRulesTooAndAPlaceWithoutAnAwardLeadsOn) {
 
     AwaitWindow<BoosterEventIntroWindowModel>();
     EXPECT_EQ(OpenWindows().size(), 1u);
-    EXPECT_EQ(Group().Data()->history.at(event), 40);
+    EXPECT_TRUE(Group().HasInHistory(event));
     EXPECT_EQ(Gold(), gold);
     EXPECT_FALSE(Scenes::FindComponent<RatingAwardScreenView>());
     EXPECT_FALSE(Sees("WindowsRoot/Box"));

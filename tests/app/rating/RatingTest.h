@@ -8,7 +8,7 @@
 
 namespace Tallow {
 
-/// The competitions against the sandbox, in a town without a story.
+/// The competitions against the sandbox.
 struct RatingTest : StoryTest {
     static constexpr int BlastsLevel = 16, MedalsLevel = 18;
     static constexpr int EnoughToJoin = 14; // with any chip
@@ -19,10 +19,7 @@ struct RatingTest : StoryTest {
 
     void Arrive(int level) {
         Sandbox();
-        for (int next = level; next < level + 3; ++next) {
-            UseStory(next, {});
-            UseLevel(Replace(QuickWin::Map, "None", "Gardenbed"), next);
-        }
+        for (int next : {level, level + 1}) UseLevel(QuickWin::Map, next);
         Reach(level);
         BootIntoTown();
     }
