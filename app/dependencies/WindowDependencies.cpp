@@ -1,8 +1,8 @@
 #include "app/dependencies/WindowDependencies.h"
 
 #include "app/dependencies/EconomyDependencies.h"
-#include "app/dependencies/SavingsDependencies.h"
 #include "app/dependencies/GroupEventDependencies.h"
+#include "app/dependencies/SavingsDependencies.h"
 #include "match3/session/bonuses/BuyBonusWindows.h"
 #include "match3/session/leaving/ExitWindow.h"
 #include "match3/session/leaving/GameFailedWindow.h"
