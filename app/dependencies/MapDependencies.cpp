@@ -2,6 +2,7 @@
 #include "app/dependencies/CharacterDependencies.h"
 #include "app/dependencies/EconomyDependencies.h"
 #include "app/dependencies/GroupEventDependencies.h"
+#include "app/dependencies/GiftDependencies.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/LevelStartDependencies.h"
 #include "app/dependencies/SavingsDependencies.h"
@@ -23,6 +24,7 @@ void MapDependenciesBuilder::Build(Container& container) {
     BuildWorldInput(container);
     BuildTownWindows(container);
     BuildTownHud(container);
+    BuildTownGifts(container);
     BuildTownLevelStart(container);
     BuildTownCharacters(container);
     BuildTownAchievements(container);

@@ -2,11 +2,13 @@
 #include "toolkit/ShadersPreloader.h"
 #include "town/account/CheckGdprState.h"
 #include "town/account/OblivionService.h"
+#include "town/gifts/daily/DailyBonusService.h"
 
 namespace Tallow {
 
 void BuildStartUp(Container& container) {
     container.RegisterSingleton<ShadersPreloader>();
+    container.RegisterSingleton<DailyBonusService>();
     container.RegisterType<CheckGdprState>();
     container.RegisterSingleton<OblivionService>();
 }

@@ -18,6 +18,10 @@
 #include "town/account/SaveProgressWindow.h"
 #include "town/achievements/AchievementDoneWindow.h"
 #include "town/boosters/UnlockedBoosterWindow.h"
+#include "town/gifts/daily/DailyBonusWindow.h"
+#include "town/gifts/letter/UpdateLetterWindow.h"
+#include "town/gifts/rating/RateUsWindows.h"
+#include "town/gifts/treasure/TreasureWindows.h"
 #include "town/windows/buildings/HomeWindows.h"
 #include "town/windows/buildings/NewBuildingWindow.h"
 #include "town/windows/buildings/NewDecorationWindow.h"
@@ -54,6 +58,7 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<BuyBonusOfferWindowModel>();
     windows->Register<BuyBonusWindowModel>();
     windows->Register<BuyBoosterWindowModel>();
+    windows->Register<DailyBonusWindowModel>();
     windows->Register<EnableNotificationWindowModel>();
     windows->Register<ExitWindowModel>();
     windows->Register<HomeWindowModel>();
@@ -64,6 +69,8 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<NewDecorationWindowModel>();
     windows->Register<NoConnectionWindowModel>();
     windows->Register<PurchaseMovesWindowModel>();
+    windows->Register<RateUsEstimateWindowModel>();
+    windows->Register<RateUsWindowRewardModel>();
     windows->Register<ReinstallAppWindowModel>();
     windows->Register<SaveProgressWindowModel>();
     windows->Register<SoonWindowModel>();
@@ -72,8 +79,11 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<StartLevelWindowModel>();
     windows->Register<SyncWindowModel>();
     windows->Register<TermOfUseWindowModel>();
+    windows->Register<TreasureReadyWindowModel>();
+    windows->Register<TreasureWindowModel>();
     windows->Register<UnlockedBoosterWindowModel>();
     windows->Register<UpdateAppWindowModel>();
+    windows->Register<UpdateLetterWindowModel>();
     windows->Register<UserBannedWindowModel>();
     windows->Register<UnlockAreaWindowModel>();
     windows->Register<UpgradeHouseWindowModel>();

@@ -21,6 +21,10 @@
 #include "town/dialogues/DialoguesController.h"
 #include "town/events/LevelEventsQueueController.h"
 #include "town/events/PushNotifications.h"
+#include "town/gifts/daily/DailyBonusEvents.h"
+#include "town/gifts/letter/UpdateLetterController.h"
+#include "town/gifts/rating/RateUsFlow.h"
+#include "town/gifts/treasure/TreasureControllers.h"
 #include "town/hud/task/LevelTaskController.h"
 #include "town/map/characters/ChracterGreetingsProcessor.h"
 #include "town/map/characters/MapCharacterController.h"
@@ -81,6 +85,13 @@ void MapFlow::Init(BaseController& root) {
     _tasks.Run(ResetGirlAndCamera());
 }
 
+void MapFlow::Dispose() {
+    _tasks.Clear();
+    _startQueue = nullptr;
+    _greetings = nullptr;
+    if (_treasure) _treasure->Dispose();
+}
+
 void MapFlow::SelectMainGame() {
     The<Match3ProgressionWrapper>()->SetScope(GameScope::Simple);
     The<MapProgressionWrapper>()->SetScope(GameScope::Simple);
@@ -119,12 +130,16 @@ void MapFlow::AddControllers() {
     Add<MapSceneRiverSoundController>(The<MusicTracksContainer>()->MapRiver());
     Add<MapSceneWaterfallSoundController>(The<MusicTracksContainer>()->MapWaterfall());
     Add<LevelEventsInterrupterController>();
+    Add<DailyBonusMapController>();
     Add<StartBundleMapController>();
     Add<OffersMapController>();
     Add<PushNotificationsMapController>();
     Add<BoosterEventController>();
     Add<WinnersEventController>();
     Add<CheckUserNameMapController>();
+    Add<RateUsMapController>();
+    Add<TreasureMapController>();
+    Add<UpdateLetterController>();
     Add<FirstPaymentDiscountMapController>();
     Add<CashVaultController>();
     Add<CumulativeOfferController>();
@@ -160,6 +175,10 @@ Task<> MapFlow::StartAwaitable() {
 
 void MapFlow::OnQueueExecuted() {
     Guarded("Showing a window that has waited", [] { EventsBus::Publish(TryShowWindowEvent{}); });
+    Guarded("Watching the chest", [this] {
+        _treasure = The<TreasureTimeController>().Get();
+        _treasure->Initialize();
+    });
     EventsBus::Publish(DialogueCompletionEvent{});
 }
 

@@ -5,6 +5,7 @@ namespace Tallow {
 
 class BaseQueueRunner;
 class ChracterGreetingsProcessor;
+class TreasureTimeController;
 
 /// Puts a map's scene together.
 class IMapFlow {
@@ -23,11 +24,7 @@ class MapFlow : public IMapFlow {
 public:
     void Init(BaseController& root) override;
     Task<> StartAwaitable() override;
-    void Dispose() override {
-        _tasks.Clear();
-        _startQueue = nullptr;
-        _greetings = nullptr;
-    }
+    void Dispose() override;
 
 private:
     void SelectMainGame();
@@ -44,6 +41,7 @@ private:
     BaseController* _root = nullptr;
     std::shared_ptr<ChracterGreetingsProcessor> _greetings;
     std::shared_ptr<BaseQueueRunner> _startQueue;
+    Handle<TreasureTimeController> _treasure;
     TaskScope _tasks;
 };
 

@@ -35,6 +35,7 @@ void PlayerIniter::OnStarted() try {
 void PlayerIniter::BeginSession() {
     GeneralData& general = UserDataContainer->generalData;
     general.InitializeDateTime = ServerTime::ToUnixTimeSeconds();
+    DailyBonus->Init();
     Notifications->StartupInitialize();
     Notifications->CheckAndClearNotifications();
     if (!general.GdprAccept()) return;

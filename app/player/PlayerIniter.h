@@ -7,6 +7,7 @@
 #include "data/state/UserDataContainer.h"
 #include "data/town/BuildingsContainer.h"
 #include "framework/localization/LocalizationContainer.h"
+#include "town/gifts/daily/DailyBonusService.h"
 #include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
@@ -27,6 +28,7 @@ private:
     Dependency<ILocalizationLoader> LocalizationLoader{this};
     Dependency<ILevelProvider> LevelProvider{this};
     Dependency<IAnalyticsService> AnalyticsService{this};
+    Dependency<DailyBonusService> DailyBonus{this};
     Dependency<NotificationController> Notifications{this};
     std::optional<GameInitializer> _gameInitializer;
 };

@@ -189,6 +189,7 @@ Task<> WelcomeIniter::DownloadAndPreload() {
     }
     co_await PreloadTown();
     Tasks().Run(ShowWelcome());
+    Guarded("The daily bonus", [this] { DailyBonus->Init(); });
     Guarded("The notifications", [this] { NotificationController->StartupInitialize(); });
 }
 

@@ -12,6 +12,7 @@
 #include "toolkit/audio/music/MusicTracksContainer.h"
 #include "toolkit/skeletons/SkeletonPlayerObjects.h"
 #include "town/account/CheckGdprState.h"
+#include "town/gifts/daily/DailyBonusService.h"
 
 namespace Tallow {
 
@@ -77,6 +78,7 @@ private:
     Dependency<WinnersEventServerDataProvider> WinnersEvent{this};
     Dependency<BoosterEventServerDataProvider> BoosterEvent{this};
     Dependency<Tallow::SignIns> SignIns{this};
+    Dependency<DailyBonusService> DailyBonus{this};
     Dependency<Tallow::NotificationController> NotificationController{this};
     Dependency<IAnalyticsService> AnalyticsService{this};
     Dependency<Tallow::AmplitudeEventsProvider> AmplitudeEventsProvider{this};

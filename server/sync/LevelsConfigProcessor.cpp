@@ -2,6 +2,7 @@
 
 #include "data/config/DataHolder.h"
 #include "data/config/EncryptedResourceProvider.h"
+#include "framework/helpers/Version.h"
 #include "platform/core/Files.h"
 #include "platform/core/QLog/LogManager.h"
 #include "server/transport/DefaultServerSettings.h"
@@ -13,13 +14,6 @@ constexpr DownloadLimits MapLimits, PackLimits{64 << 20, 600};
 
 std::filesystem::path AppliedMapFile() {
     return EncryptedResourceProvider::VersionFolder() / "levels/data.json";
-}
-
-std::vector<int> ParseVersion(const std::string& text) {
-    std::vector<int> numbers;
-    for (const std::string& part : Split(text, '.')) numbers.push_back(ParseInt(part));
-    if (numbers.size() < 2 || numbers.size() > 4) throw FormatError("That is no version: " + text);
-    return numbers;
 }
 
 int SizeOfPack(std::string_view value) {

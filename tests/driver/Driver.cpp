@@ -151,6 +151,16 @@ void Driver::UseDataFolder(const std::string& name) {
     OpenDataFolder(_home / "data" / name);
 }
 
+/// He has had the chest, the question for stars and today's bonus: a script that wants one takes that back.
+static void SettleGifts(UserDataContainer& player) {
+    player.generalData.SetIsGettingTreasure(true);
+    player.generalData.SetIsCompelteRateApp(true);
+    if (player.dailyBonusData.IsAcivated()) return;
+    player.dailyBonusData.SetIsAcivated(true);
+    player.dailyBonusData.SetSpendDay(-1);
+    player.dailyBonusData.GetReward();
+}
+
 void Driver::PreparePlayer(int level, const std::function<void(UserDataContainer&)>& change) {
     Quit();
     Note(Format("Prepare a player of level {0}", level));
@@ -162,6 +172,7 @@ void Driver::PreparePlayer(int level, const std::function<void(UserDataContainer
         player.generalData.SetGdprAccept(true);
         player.playerData.SetProperty(GamePropertyNames::Level, level);
         SkipLessons(player);
+        SettleGifts(player);
         if (change) change(player);
         player.SaveData(UserDataContainer::All);
         if (DataVersionController versions; versions.IsRegistration()) versions.CreateData();

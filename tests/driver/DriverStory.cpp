@@ -67,11 +67,18 @@ bool AnswerParcel(Driver& driver) {
     return driver.Sees("StartBundleBox/Arrow") && TapAny(driver, Sight::Named("StartBundleBox"));
 }
 
+bool AnswerBonusTree(Driver& driver) {
+    if (!driver.Sees("DailyBonusTree/Arrow")) return false;
+    driver.TapAt(driver.PointOf("DailyBonusTree/Crown"));
+    return true;
+}
+
 /// What the town may put before the player, and how he gets past it. Each tells whether it has acted; the
 /// first that does counts. A window that the first row can't close gets a row of its own above it.
 constexpr bool (*StoryAnswers[])(Driver&) = {
     AnswerWindow,    AnswerByTap<BaseAwardScreenView>, AnswerByTap<BaseDialogueView>,
-    AnswerSkinPanel, AnswerDecorationTutorial,         AnswerParcel,
+    AnswerSkinPanel, AnswerDecorationTutorial,         AnswerBonusTree,
+    AnswerParcel,
 };
 
 } // namespace

@@ -109,6 +109,7 @@ TEST_F(NotificationsTest, TheCalendarTheTownAndTheEventsHaveTheirSay) {
     Player().generalData.SetFirstTimeNotificationDate(now - 9000);
     Player().generalData.InitializeDateTime =
         now - 3600; // so only the one of two hours fell due in this stay
+    Player().generalData.SetIsGettingTreasure(false);
     Player().generalData.SetReadyTreasureTime(now + 9 * 3600);
     Player().offers.SetActiveDiscount(true);
     Player().offers.SetEndTimeDiscount(now + 3600);

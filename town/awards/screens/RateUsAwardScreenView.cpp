@@ -53,6 +53,7 @@ void RateUsAwardScreenView::FlyCoin(int index) {
 void RateUsAwardScreenView::Pay() {
     if (const int gold = std::exchange(_coinsCount, 0)) {
         ContentHelper->CountGiftedGold(gold);
+        UserData->generalData.SetIsCompelteRateApp(true); // saved with the gold
         Profile->AddGold(gold);
     }
 }

@@ -34,6 +34,7 @@ class RateUsAwardScreenView : public BaseAwardScreenView {
     Field<float> _targetScale{this, "TargetScale"}, _scaleTime{this, "ScaleTime"}; // of the big one
 
     Dependency<PlayerProfile> Profile{this};
+    Dependency<UserDataContainer> UserData{this};
     Dependency<RateUsDataProvider> RateUs{this};
     Dependency<GameContentHelper> ContentHelper{this};
     Dependency<IAudioCommandsExecuter> Audio{this};
