@@ -49,8 +49,8 @@ Task<> DailyBonusEventProcessor::ExecuteView() {
     Bonus->Activate();
     Tree().Show();
     Tree().PreActivate();
-    co_await Camera->MoveToAwaitable(sequence.Position.ToVector2(), CameraZoom::Middle, CameraSpeed::Medium,
-                                     false);
+    co_await Camera->MoveToAwaitable({sequence.Position.x, sequence.Position.y}, CameraZoom::Middle,
+                                     CameraSpeed::Medium, false);
     co_await GirlMover->SetPositionAwaitable(CharacterType::Girl, place);
     co_await SayAt(place.Position, sequence.SequenceFirstDialogues);
     co_await AwaitTap();

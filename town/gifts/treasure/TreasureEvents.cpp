@@ -26,8 +26,8 @@ Task<> TreasureEventProcessor::ExecuteView() {
     Icons->BuildIcon(IconTypes::Treasure);
 
     const FlippablePosition place{Chest->Get().CharacterPosition()};
-    co_await Camera->MoveToAwaitable(config->Position.ToVector2(), CameraZoom::Middle, CameraSpeed::Medium,
-                                     false);
+    co_await Camera->MoveToAwaitable({config->Position.x, config->Position.y}, CameraZoom::Middle,
+                                     CameraSpeed::Medium, false);
     co_await GirlMover->SetPositionAwaitable(CharacterType::Girl, place);
     co_await SayAt(place.Position, config->Dialogues);
     co_await Windows->ExecuteAndWaitClosed<TreasureWindowModel>();
