@@ -49,10 +49,9 @@ void BonusTreeOwl::SetState(const std::vector<SkeletonAnimationClipData>& clips,
     _animationTransition.Start(loop);
 }
 
-void DailyBonusTree::OnCreated() {
+void DailyBonusTree::OnStarted() {
     DIContainerShell::BuildUp(*this);
     Pointers->AddPointerTarget(PointerTarget, *this);
-    _treeOwl->Object().SetActive(false);
 }
 
 void DailyBonusTree::Show() {

@@ -72,7 +72,7 @@ public:
     glm::vec3 CharacterPosition() const { return _characterPosition->Position(); }
     SceneObject& PointerTransform() const override { return **_pointerTransform; }
 
-    void OnCreated() override;
+    void OnStarted() override;
     void OnClick(glm::vec2) override;
 
 private:
