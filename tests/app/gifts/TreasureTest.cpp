@@ -5,7 +5,8 @@ namespace {
 
 struct TreasureTest : GiftsTest {
     void PrepareWithChest(int level, const std::string& firstVersion = "1.0.0") {
-        Prepare(level, [&](UserDataContainer& player) {
+        PreparePlayer(level, [&](UserDataContainer& player) {
+            player.playerData.SetPlayerName("Robin");
             player.generalData.SetIsGettingTreasure(false);
             player.generalData.InitialClientVersion = firstVersion;
         });
@@ -16,6 +17,7 @@ struct TreasureTest : GiftsTest {
         ASSERT_TRUE(Meets<TreasureWindowModel>());
         gold = Gold();
     }
+    static bool IsChestThere() { return !Sight::Named("TreasureObject").empty(); }
     int gold = 0;
 };
 
@@ -24,8 +26,8 @@ TEST_F(TreasureTest, OnlyEarlyPlayersFindItFromTheFourthLevelOn) {
         {3, "1.0.0", false}, {5, "2.0.1", false}, {5, "10.0.0", false}, {5, "", false}, {4, "2.0.0", true}};
     for (const auto& [level, version, finds] : players) {
         PrepareWithChest(level, version);
-        EnterTown();
-        EXPECT_EQ(Sees("TreasureObject"), finds) << level << " " << version;
+        OpenTown();
+        EXPECT_EQ(IsChestThere(), finds) << level << " " << version;
     }
 }
 
@@ -39,7 +41,7 @@ TEST_F(TreasureTest, ItsGoldOutlivesAKillAndIsPaidOnce) {
     Pass(std::chrono::hours(3));
     EnterTown();
     PlayUpTo<TreasureReadyWindowModel>();
-    EXPECT_FALSE(Sees("TreasureObject"));
+    EXPECT_FALSE(IsChestThere());
     Kill();
 
     EnterTown();
@@ -80,7 +82,7 @@ TEST_F(TreasureTest, ItsCountdownMakesWayForOneOpenChest) {
     AwaitWindow<TreasureReadyWindowModel>();
     PlayFor(2);
     EXPECT_EQ(OpenWindows().size(), 1u);
-    EXPECT_FALSE(Sees("TreasureObject"));
+    EXPECT_FALSE(IsChestThere());
     Tap("TreasureReadyWindowView/Get");
     AwaitNoWindow();
     AwaitTown();
