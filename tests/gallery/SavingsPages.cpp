@@ -50,7 +50,7 @@ GALLERY_PAGE(Win) {
     Shoot("saved");
     TapThroughWin();
     PlayThroughTown();
-    FilmArea("icons", {900, 200, 380, 520}, 3.6, 18);
+    FilmArea("icons", {1400, 480, 520, 480}, 3.6, 18);
     Shoot("town");
 }
 

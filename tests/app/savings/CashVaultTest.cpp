@@ -1,0 +1,174 @@
+#include "platform/core/Preferences.h"
+#include "platform/interface/RectTransform.h"
+#include "tests/app/savings/SavingsTest.h"
+
+namespace Tallow {
+
+struct CashVaultTest : SavingsTest {
+    static constexpr const char* Icon = "CashVaultIconView/Body";
+
+    static int Coins() { return Player().cashVaultData.CurrentCoinsCount(); }
+    static CashVaultStatus Status() { return Player().cashVaultData.CashVaultStatus(); }
+    bool MeetsWindow() { return Meets<CashVaultIntroWindowModel>(); }
+    void PrepareBox(int level, int coins) {
+        PreparePlayer(level, [=](UserDataContainer& player) { Savings::FillBox(player, coins); });
+    }
+    void OpenBox() {
+        PlayThroughTown();
+        Tap(Icon);
+        AwaitWindow<CashVaultIntroWindowModel>();
+    }
+    float BarFill() {
+        return RectTransform::Of(Find("Bar/Fill")).Size().x /
+               (RectTransform::Of(Find("Content/Bar")).Size().x - 16);
+    }
+};
+
+TEST_F(CashVaultTest, ItOpensAtItsLevelAndSellsNothingBelowItsMinimum) {
+    PreparePlayer(11);
+    Arrive();
+    EXPECT_FALSE(MeetsWindow());
+    WinNextLevel();
+    EXPECT_EQ(Coins(), 0);
+    ASSERT_TRUE(MeetsWindow());
+    EXPECT_FALSE(Sees("Pay/Button"));
+    Tap("Content/Ok");
+
+    OpenBox();
+    Tap("Pay/Button");
+    PlayFor(0.5);
+    EXPECT_TRUE(Reads("won't budge below 300"));
+    EXPECT_FALSE(The<CashVaultProvider>().IsBeingBought());
+}
+
+TEST_F(CashVaultTest, WinsTakeItPastEachMark) {
+    PrepareBox(12, 290);
+    EnterTown();
+    EXPECT_FALSE(MeetsWindow());
+    const int saved = 290 + 2 * WinNextLevel();
+    EXPECT_EQ(Coins(), saved);
+    ASSERT_TRUE(MeetsWindow());
+    EXPECT_LT(BarFill(), 0.52f);
+    PlayFor(2);
+    EXPECT_NEAR(BarFill(), 0.5f + 0.5f * float(saved - 300) / 900, 0.002f);
+    EXPECT_EQ(TextOf("CashVaultTooltip"), std::to_string(saved));
+    PlayThroughTown();
+    EXPECT_EQ(TextOf("CashVaultIconView/Counter"), "290");
+    AwaitShown("AddGoldMap/Count");
+    EXPECT_EQ(TextOf("AddGoldMap/Count"), Format("+{0}", saved - 290));
+    PlayFor(2.5);
+    EXPECT_EQ(TextOf("CashVaultIconView/Counter"), std::to_string(saved));
+
+    Player().cashVaultData.SetCurrentCoinsCount(1190);
+    WinNextLevel();
+    EXPECT_EQ(Coins(), 1200);
+    ASSERT_TRUE(MeetsWindow());
+    EXPECT_TRUE(Reads("Full to the lid"));
+    PlayThroughTown();
+    EXPECT_EQ(Status(), CashVaultStatus::Complete);
+
+    WinNextLevel();
+    EXPECT_FALSE(MeetsWindow());
+    EXPECT_EQ(Coins(), 1200);
+}
+
+TEST_F(CashVaultTest, ATapEndsTheScreenOfAWinAndTheCoinsAreSavedOnce) {
+    for (const bool quits : {false, true}) {
+        UseDataFolder(quits ? "quits" : "taps");
+        PrepareBox(13, 100);
+        UseLevel(QuickWin::Map, 13);
+        Start(13);
+        WinLevel();
+        AwaitStep("CashVault", 60);
+        const int saved = 2 * The<Match3AwardsApplyer>().Get();
+        PlayFor(0.6);
+        EXPECT_EQ(TextOf("Sum/Gain"), Format("+{0}", saved));
+        if (!quits) {
+            TapTheSky();
+            AwaitStep("AwardScreen", 0.6);
+            EXPECT_FALSE(PlayUntil([&] { return Sees("CashVaultTooltip/Sheet"); }, 3));
+            TapThroughWin();
+        }
+        Quit();
+        OpenTown();
+        EXPECT_EQ(Coins(), 100 + saved);
+    }
+}
+
+TEST_F(CashVaultTest, BoughtDuringTheDiscountItPaysExactlyItsCoinsAndSleepsAWeek) {
+    PrepareBox(15, 640);
+    Arrive();
+    OpenBox();
+    ASSERT_TRUE(Player().offers.ActiveDiscount());
+    const int gold = Gold();
+    const glm::vec2 button = PointOf("Pay/Button");
+    Tap("Pay/Button");
+    EXPECT_FALSE(Sees("Frame/Close") || Sees("Frame/Info"));
+    TapAt({20, 20});
+    EXPECT_EQ(OpenWindows().size(), 1u);
+    Await("the gold", [&] { return Gold() != gold; });
+    TapAt(button); // while the coins fly
+    EXPECT_FALSE(The<CashVaultProvider>().IsBeingBought());
+    AwaitNoWindow();
+    AwaitGone(Icon);
+    EXPECT_EQ(Gold(), gold + 640);
+    EXPECT_EQ(Coins(), 0);
+    Tap("GoldPanel/Plus");
+    AwaitWindow<BankWindowModel>();
+
+    Quit();
+    Pass(std::chrono::days(6));
+    EnterTown();
+    EXPECT_FALSE(MeetsWindow());
+    Quit();
+    Pass(std::chrono::days(2));
+    EnterTown();
+    EXPECT_TRUE(MeetsWindow());
+}
+
+TEST_F(CashVaultTest, ARefusalOrNoNetworkLeavesItAsItWas) {
+    Complaints.Expect("OnPurchaseFailed");
+    PrepareBox(13, 400);
+    EnterTown();
+    OpenBox();
+    Tap("Pay/Button");
+    AwaitWindow<NoConnectionWindowModel>();
+
+    Arrive();
+    OpenBox();
+    Store().Script.Answer = StoreAnswer::Refuse;
+    Tap("Pay/Button");
+    AwaitShown("Pay/Circle");
+    CloseWindow();
+    AwaitNoWindow();
+    AwaitShown(Icon);
+    EXPECT_EQ(Coins(), 400);
+}
+
+TEST_F(CashVaultTest, AKillDuringThePurchaseLosesNothing) {
+    Complaints.Allow("Unfinished transaction");
+    PrepareBox(13, 400);
+    Arrive();
+    OpenBox();
+    const int gold = Gold();
+    Tap("Pay/Button");
+    Kill(); // before the store has answered
+
+    Arrive();
+    OpenBox();
+    Tap("Pay/Button");
+    Preferences::SetString("StorePayments", R"({"paid": "kvo.tallowmere.goldensafe"})");
+    Preferences::Save();
+    Kill(); // paid, and not delivered
+
+    for (int visit = 0; visit < 2; ++visit) {
+        Arrive();
+        EXPECT_FALSE(MeetsWindow());
+        PlayFor(1);
+        EXPECT_EQ(Gold(), gold + 400);
+        EXPECT_EQ(Coins(), 0);
+        EXPECT_FALSE(Sees(Icon));
+    }
+}
+
+} // namespace Tallow
