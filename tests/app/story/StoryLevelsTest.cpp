@@ -1,4 +1,6 @@
 #include "data/progress/AppModel.h"
+#include "data/story/DataFields.h"
+#include "data/story/LevelEventsGetter.h"
 #include "tests/app/story/StoryTest.h"
 #include "town/map/characters/MapCharacter.h"
 
@@ -24,8 +26,23 @@ TEST_P(StoryLevelTest, BothVisitsLeaveAPlayableTown) {
     ExpectPlayable();
     EXPECT_THAT(Said, IsEmpty());
 }
-// The last lies beyond the story.
-INSTANTIATE_TEST_SUITE_P(From3, StoryLevelTest, testing::Range(3, 23), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(From3, StoryLevelTest, testing::Range(3, 22), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Beyond, StoryLevelTest, testing::Values(101), testing::PrintToStringParamName());
+
+struct LaterStoryLevelTest : StoryLevelTest {};
+
+TEST_P(LaterStoryLevelTest, TheFirstVisitSaysItsLinesAndLeavesAPlayableTown) {
+    Reach(GetParam());
+    Enter();
+    PlayThroughTown({}, 300);
+    ExpectPlayable();
+    for (const LevelEventData& event : LevelEventDatasContainer::GetEventData(GetParam())) {
+        if (event.Type != Type::Dialogue) continue;
+        EXPECT_THAT(Said, Contains(DataFields(event.Data)[2]));
+    }
+}
+INSTANTIATE_TEST_SUITE_P(From22, LaterStoryLevelTest, testing::Range(22, 101),
+                         testing::PrintToStringParamName());
 
 TEST_F(StoryTest, ANewPlayerReadsTheOpeningGivesHisNameAndLandsOnTheBoard) {
     PreparePlayer(1);
@@ -117,18 +134,16 @@ TEST_F(StoryTest, TheWoodIsClearedAndItsBuildingsAppear) {
     EXPECT_EQ(StageShown(BuildingType::Forest), "Level_1");
 }
 
-TEST_F(StoryTest, TheBridgeIsFencedOffAndOpenedALevelLater) {
-    UseStory(22, {Event(Type::ShowLocker, "Bridge/true/2")});
-    UseStory(23, {Event(Type::UnlockArea, "Bridge/Bridge,Apiary/true/1")});
-    Reach(22);
+TEST_F(StoryTest, TheBridgeIsFencedOffAndOpenedLater) {
+    Reach(41);
     Enter();
     PlayThroughTown();
-    EXPECT_THAT(Said, ElementsAre("show_locker_bridge"));
+    EXPECT_THAT(Said, ElementsAre("level_41_1", "level_41_2", "show_locker_bridge"));
     ExpectPlayable();
 
-    Reach(23);
+    Reach(44);
     Enter();
-    EXPECT_EQ(AwaitWindow<UnlockAreaWindowModel>().Find("Frame/Content/Buildings")->Children().size(), 1u);
+    EXPECT_EQ(AwaitWindow<UnlockAreaWindowModel>().Find("Frame/Content/Buildings")->Children().size(), 2u);
     PlayThroughTown();
     EXPECT_FALSE(Find("LockerArea_Bridge").IsActive());
     EXPECT_EQ(StageShown(BuildingType::Bridge), "Level_1");

@@ -58,7 +58,7 @@ using testing::HasSubstr;
 
 namespace {
 
-constexpr int LastLevel = 21; // the town after the last of the first twenty
+constexpr int LastLevel = 100;
 
 /// The data as designers wrote it: whatever is wrong with it is listed in one run.
 class GameDataTest : public testing::Test {
@@ -170,12 +170,14 @@ void CollectKeys(const LevelEventData& event, std::set<std::string>& keys) {
     auto add = [&](const std::string& list) {
         for (const std::string& key : Split(list, ',')) keys.insert(key);
     };
-    if (auto* dialogue = dynamic_cast<DialogueLevelEventData*>(data.get())) add(dialogue->Message);
+    if (auto* dialogue = dynamic_cast<DialogueLevelEventData*>(data.get());
+        dialogue && dialogue->DialogueType != DialogueType::Image)
+        add(dialogue->Message);
     if (auto* area = dynamic_cast<UnlockAreaData*>(data.get()); area && area->WithDialogue)
         add(area->DialogueData);
     if (auto* lines = dynamic_cast<SetMainCharacterDialoguesData*>(data.get()))
         for (const Dialogue& line : lines->DialogueData) add(line.Data);
-    if (event.Type == LevelEventType::Decoration) add(event.Description);
+    add(event.Description);
 }
 
 TEST_F(GameDataTest, EveryTextIsWritten) {
@@ -224,7 +226,7 @@ TEST_F(GameDataTest, BuildingsAndWorkersAreComplete) {
         EXPECT_FALSE(texts.AppearTexts.at(worker).empty()) << worker;
     }
     const auto& days = Get<DaysData>().data;
-    EXPECT_EQ(Get<NewDayDialoguesData>().Datas.size(), days.size());
+    EXPECT_EQ(Get<NewDayDialoguesData>().Datas.size(), days.size() - 1); // the last begins no day
     for (const DayData& day : days) EXPECT_FALSE(day.Award.empty()) << day.Level;
     EXPECT_TRUE(std::ranges::is_sorted(days, {}, &DayData::Level));
     EXPECT_TRUE(std::ranges::is_sorted(Get<HomeData>().data));
