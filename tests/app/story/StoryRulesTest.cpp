@@ -1,3 +1,5 @@
+#include <ranges>
+
 #include "data/config/DataHolder.h"
 #include "data/config/packs/AmuletPricesConfig.h"
 #include "data/config/packs/HomeData.h"
