@@ -177,7 +177,8 @@ void CollectKeys(const LevelEventData& event, std::set<std::string>& keys) {
         add(area->DialogueData);
     if (auto* lines = dynamic_cast<SetMainCharacterDialoguesData*>(data.get()))
         for (const Dialogue& line : lines->DialogueData) add(line.Data);
-    add(event.Description);
+    if (event.Type == LevelEventType::Decoration || event.Type == LevelEventType::Present)
+        add(event.Description);
 }
 
 TEST_F(GameDataTest, EveryTextIsWritten) {

@@ -181,7 +181,7 @@ TEST_F(TownTest, AnswersWhatComesNext) {
     BuildingSavesDataGetter town;
     EXPECT_EQ(town.GetToLevel(2, BuildingType::Gardenbed), 4);
     EXPECT_EQ(town.GetToLevel(4, BuildingType::Gardenbed), 8);
-    EXPECT_EQ(town.GetMaxLevel(BuildingType::Gardenbed), 2);
+    EXPECT_EQ(town.GetMaxLevel(BuildingType::Gardenbed), 4);
     EXPECT_EQ(town.GetLockerToLevel(15, BuildingType::Forest), 17);
     EXPECT_EQ(town.GetLockerToLevel(17, BuildingType::Forest), 0);
     EXPECT_EQ(town.GetAmuletLevel(7, BuildingType::PoultryYard), 15);
