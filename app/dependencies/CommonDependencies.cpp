@@ -1,3 +1,4 @@
+#include "app/dependencies/AccountDependencies.h"
 #include "app/dependencies/AwardDependencies.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/LevelStartDependencies.h"
@@ -25,6 +26,7 @@ void CommonDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<UnlockedBoostersProvider>();
     BuildLevelStart(container);
     BuildAwards(container);
+    BuildFriendsInbox(container);
     container.RegisterSingleton<SupportBuildingModificationDataGetter>();
     container.RegisterSingleton<AwardsModificatorFactory>();
     BuildTutorialOverlay(container);

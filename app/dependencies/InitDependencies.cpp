@@ -1,4 +1,5 @@
 #include "analytics/AnalyticsModule.h"
+#include "app/dependencies/AccountDependencies.h"
 #include "app/dependencies/AchievementDependencies.h"
 #include "app/dependencies/EconomyDependencies.h"
 #include "app/dependencies/HudDependencies.h"
@@ -111,6 +112,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     BuildAchievementProgress(container);
     BuildHelpers(container);
     BuildServer(container);
+    BuildAccount(container);
     BuildStartUp(container);
     BuildMonetization(container);
     BuildEconomy(container);

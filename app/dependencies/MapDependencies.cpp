@@ -1,3 +1,4 @@
+#include "app/dependencies/AccountDependencies.h"
 #include "app/dependencies/AchievementDependencies.h"
 #include "app/dependencies/CharacterDependencies.h"
 #include "app/dependencies/EconomyDependencies.h"
@@ -20,6 +21,7 @@ void MapDependenciesBuilder::Build(Container& container) {
     BuildTownEconomy(container);
     BuildTownSavings(container);
     BuildGroupEvents(container);
+    BuildSignInEvents(container);
     BuildTownMap(container);
     BuildWorldInput(container);
     BuildTownWindows(container);

@@ -16,11 +16,13 @@
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/scenes/SceneLoader.h"
 #include "toolkit/audio/music/SceneMusicControllers.h"
+#include "town/account/prompt/ForceSocialEvents.h"
 #include "town/achievements/AchievementsController.h"
 #include "town/boosters/LockedBoostersController.h"
 #include "town/dialogues/DialoguesController.h"
 #include "town/events/LevelEventsQueueController.h"
 #include "town/events/PushNotifications.h"
+#include "town/friends/LivesController.h"
 #include "town/gifts/daily/DailyBonusEvents.h"
 #include "town/gifts/letter/UpdateLetterController.h"
 #include "town/gifts/rating/RateUsFlow.h"
@@ -129,6 +131,9 @@ void MapFlow::AddControllers() {
     Add<MapSceneMusicController>(The<MusicTracksContainer>()->MapTracks());
     Add<MapSceneRiverSoundController>(The<MusicTracksContainer>()->MapRiver());
     Add<MapSceneWaterfallSoundController>(The<MusicTracksContainer>()->MapWaterfall());
+    Add<ForceSocialMapController>();
+    Add<LivesController>();
+    Add<ForceSocialRewardMapController>();
     Add<LevelEventsInterrupterController>();
     Add<DailyBonusMapController>();
     Add<StartBundleMapController>();

@@ -88,10 +88,14 @@ Task<> ValidateCredentialsService::SwitchToDevice() {
 Task<> ValidateCredentialsService::LoadDeviceProfile() {
     try {
         DataGetResponse response = co_await DataGetAuthV2Api->Execute();
-        if (response.HasState()) co_return ServerDataProvider->ApplyServerData(response);
-        DataVersionController->CreateData();
-        UserDataContainer->ClearData(false);
-        UserDataContainer->UpdateData();
+        if (response.HasState()) {
+            ServerDataProvider->ApplyServerData(response);
+        } else {
+            DataVersionController->CreateData();
+            UserDataContainer->ClearData(false);
+            UserDataContainer->UpdateData();
+        }
+        OnStateReplaced.Raise();
     } catch (...) {
         ReportFailure(Log(), "SwitchToDevice ");
     }

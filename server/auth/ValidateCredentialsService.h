@@ -11,6 +11,9 @@ namespace Tallow {
 /// renewal may break off anywhere.
 class ValidateCredentialsService : public IDependent {
 public:
+    /// The player was taken back to the device's profile, and has its state now.
+    Event<> OnStateReplaced;
+
     /// False when the player was taken back to the device's profile. While it can't be told, the profile is
     /// kept. Only a failed authorization is raised.
     Task<bool> Validate();

@@ -33,6 +33,10 @@ Task<> DataSynchronizationService::SynchronizationWithParams(bool force) {
     co_await end;
 }
 
+Task<> DataSynchronizationService::UntilIdle() const {
+    while (_syncInProgress) co_await NextFrame();
+}
+
 bool DataSynchronizationService::IsSkippedLevel() const {
     const auto& config = ServerConfigProvider->ServerConfig().data;
     int interval = config && config->general ? config->general->serverDataSyncInterval : 0;

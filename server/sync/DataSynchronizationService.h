@@ -14,6 +14,8 @@ public:
     Task<> LazySynchronization() override;
     Task<> SynchronizationWithParams(bool force) override;
     bool IsRunning() const { return _syncInProgress; }
+    /// For who is about to change the credentials or the state that a run works with.
+    Task<> UntilIdle() const;
 
     /// None when the last run failed or was skipped.
     const SynchronizationResult* Result() const { return _result ? &*_result : nullptr; }

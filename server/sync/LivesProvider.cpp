@@ -33,6 +33,13 @@ void LivesProvider::ClearOutgoingRequests() {
     if (_lifeData && _lifeData->requests) _lifeData->requests->outgoing.clear();
 }
 
+void LivesProvider::DropOtherDays() {
+    if (!_lifeData || !_timeData) return;
+    const int today = _timeData->dayNumber;
+    if (_lifeData->charity && _lifeData->charity->sentDay != today) ClearCharity();
+    if (_lifeData->requests && _lifeData->requests->outgoingSentDay != today) ClearOutgoingRequests();
+}
+
 void LivesProvider::AddOutgoingRequest(const std::string& socialId, int userId) {
     RequestResponseData& requests = Present(Present(_lifeData).requests);
     Add(requests.outgoing, requests.outgoingSentDay, socialId, userId);

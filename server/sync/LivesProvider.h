@@ -14,10 +14,12 @@ public:
     const std::optional<Tallow::TimeData>& TimeData() const { return _timeData; }
     void SetLivesData(std::optional<Tallow::LifeData> life, std::optional<Tallow::TimeData> time);
 
-    // These three tell nobody.
+    // These four tell nobody.
     void SetNewDay();
     void ClearCharity();
     void ClearOutgoingRequests();
+    /// Empties the lists that were filled on another day.
+    void DropOtherDays();
 
     /// A second entry for a friend replaces the first.
     void AddOutgoingRequest(const std::string& socialId, int userId);

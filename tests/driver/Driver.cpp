@@ -173,6 +173,8 @@ void Driver::PreparePlayer(int level, const std::function<void(UserDataContainer
         player.playerData.SetProperty(GamePropertyNames::Level, level);
         SkipLessons(player);
         SettleGifts(player);
+        player.generalData.SetFirstForceComplete(true); // no invitation to sign in, unless he is changed back
+        player.generalData.SetNextTimeForce(std::numeric_limits<int>::max());
         if (change) change(player);
         player.SaveData(UserDataContainer::All);
         if (DataVersionController versions; versions.IsRegistration()) versions.CreateData();

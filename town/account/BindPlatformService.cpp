@@ -68,6 +68,7 @@ Task<> BindPlatformService::Unbind(SignInPlatform platform) {
     DataGetResponse own =
         co_await DataGetAuthV2Api->Execute(); // the state is that of the profile he has left
     ServerDataProvider->ApplyServerData(own);
+    SelectProfileCommand->ReloadScene();
 }
 
 /// All is asked with the device's own token before anything changes, so a failure leaves him where he was.

@@ -2,6 +2,7 @@
 #include "server/auth/AuthorizationService.h"
 #include "server/social/SignIns.h"
 #include "server/sync/ServerDataProvider.h"
+#include "town/account/SelectProfileCommand.h"
 
 namespace Tallow {
 
@@ -36,6 +37,7 @@ private:
     Dependency<Tallow::CredentialsService> CredentialsService{this};
     Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
     Dependency<Tallow::AuthorizationService> AuthorizationService{this};
+    Dependency<Tallow::SelectProfileCommand> SelectProfileCommand{this};
     Dependency<Tallow::SignIns> SignIns{this};
     Dependency<Tallow::AmplitudeEventsProvider> AmplitudeEventsProvider{this};
     Dependency<Tallow::ServerDataProvider> ServerDataProvider{this};

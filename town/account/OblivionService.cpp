@@ -6,13 +6,37 @@
 #include "platform/core/Preferences.h"
 #include "platform/core/QLog/LogManager.h"
 #include "server/transport/DefaultServerSettings.h"
+#include "ui/loading/ScreenLock.h"
 
 namespace Tallow {
 
 bool OblivionService::IsProfileDeleted() { return Preferences::GetString(DeleteProfileKey) == "true"; }
 
 Task<> OblivionService::Oblivion() {
-    const AccessCredentionals credentials = CredentialsService->GetCredentials();
+    const ScreenLock lock;
+    co_await Synchronization->UntilIdle(); // its upload would bring the account back
+    const AccessCredentionals before = CredentialsService->GetCredentials();
+    const bool wasExternal = UserDataContainer->profileData.ExternalProfile();
+    try {
+        co_await DeleteOwnProfile(before);
+    } catch (...) {
+        ReturnTo(before, wasExternal);
+        throw;
+    }
+    if (!IsProfileDeleted()) ReturnTo(before, wasExternal);
+}
+
+void OblivionService::ReturnTo(const AccessCredentionals& before, bool wasExternal) {
+    if (!IsExternal(before.CurrentPlatform)) return;
+    AccessCredentionals credentials = CredentialsService->GetCredentials(); // its own token may be a new one
+    credentials.UseExternalProfile(before.CurrentPlatform, before.UserIdAuthV2External,
+                                   before.AccessTokenAuthV2External);
+    CredentialsService->SetCredentials(credentials);
+    UserDataContainer->profileData.SetExternalProfile(wasExternal);
+    UserDataContainer->SaveData(UserDataContainer::All);
+}
+
+Task<> OblivionService::DeleteOwnProfile(AccessCredentionals credentials) {
     Log().Info(Format("Oblivion CurrentPlatform: {0}", EnumName(credentials.CurrentPlatform)));
     try {
         if (IsExternal(credentials.CurrentPlatform)) AccessTokenReseter->ResetToken();

@@ -1,6 +1,7 @@
 #pragma once
 #include "analytics/notifications/NotificationController.h"
 #include "server/auth/AuthorizationService.h"
+#include "server/sync/DataSynchronizationService.h"
 #include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
@@ -12,10 +13,13 @@ public:
     static constexpr const char* DeleteProfileKey = "DeleteProfileKey";
     static bool IsProfileDeleted();
 
-    /// Analytics and reports forget the player whatever the server answers. A call that fails is raised.
+    /// Analytics and reports forget the player whatever the server answers. A call that fails is raised;
+    /// after that, as after a refusal, he plays on the profile that he was on.
     Task<> Oblivion();
 
 private:
+    Task<> DeleteOwnProfile(AccessCredentionals credentials);
+    void ReturnTo(const AccessCredentionals& before, bool wasExternal);
     Task<> DeleteProfile(int userId);
 
     Dependency<AuthV2OblivionApi> OblivionApi{this};
@@ -25,6 +29,8 @@ private:
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     Dependency<Tallow::AuthorizationService> AuthorizationService{this};
     Dependency<Tallow::NotificationController> NotificationController{this};
+    Dependency<DataSynchronizationService> Synchronization{this};
+    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<IAnalyticsService> AnalyticsService{this};
 };
 

@@ -1,8 +1,30 @@
 #include "town/account/SaveProgressWindow.h"
 
+#include "server/api/ConnectionReachability.h"
+#include "town/account/prompt/FbIconView.h"
+#include "town/windows/system/SystemWindowsData.h"
+
 namespace Tallow {
 
 REGISTER_COMPONENT(SaveProgressWindowView);
+
+void SaveProgressWindowModel::Init() {
+    BaseWindowModelWithData::Init();
+    viewData = modelData;
+    if (!viewData.OnFbButtonClicked) viewData.OnFbButtonClicked = SignInOrOut(SignInPlatform::Fb);
+    if (!viewData.OnAppleButtonClicked) viewData.OnAppleButtonClicked = SignInOrOut(SignInPlatform::Apple);
+}
+
+Delegate<void()> SaveProgressWindowModel::SignInOrOut(SignInPlatform platform) const {
+    return [isFb = platform == SignInPlatform::Fb, isLoggedIn = SignIns->IsLoggedIn(platform),
+            social = SocialService.Get(), windows = OpenWindowCommand.Get()] {
+        if (!ConnectionReachability::InternetConnectionOn())
+            return windows->Execute<NoConnectionWindowModel>(ConnectionType::internet);
+        if (isLoggedIn) return AppScope().Run(isFb ? social->LogoutFb() : social->LogoutApple());
+        AppScope().Run(AsTask(isFb ? social->LoginFb("settings", [] { FbIconView::Remove(); })
+                                   : social->LoginApple("settings")));
+    };
+}
 
 void SaveProgressWindowView::OnAwake() {
     fbButton->AddListener([this] { Choose(viewData.OnFbButtonClicked); });

@@ -1,9 +1,10 @@
 #pragma once
+#include "town/account/SocialService.h"
 #include "ui/windows/BaseWindowModel.h"
 
 namespace Tallow {
 
-/// What the two buttons do, once the window has closed.
+/// What the two buttons do, once the window has closed. Without an action, a button signs in or out.
 struct SaveProgressWindowModelData {
     Delegate<void()> OnFbButtonClicked, OnAppleButtonClicked;
 };
@@ -23,10 +24,13 @@ private:
 
 class SaveProgressWindowModel
     : public BaseWindowModelWithData<SaveProgressWindowModelData, SaveProgressWindowView> {
-    void Init() override {
-        BaseWindowModelWithData::Init();
-        viewData = modelData;
-    }
+    void Init() override;
+    /// It outlives the window, and so takes what it needs along.
+    Delegate<void()> SignInOrOut(SignInPlatform platform) const;
+
+    Dependency<Tallow::SocialService> SocialService{this};
+    Dependency<Tallow::SignIns> SignIns{this};
+    Dependency<IOpenWindowCommand> OpenWindowCommand{this};
 };
 
 } // namespace Tallow

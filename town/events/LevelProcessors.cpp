@@ -16,6 +16,32 @@ void OnLevelOpenedLevelEventProcessor::OnInit(const DataFields& fields) {
     }
 }
 
+Task<> OnLevelOpenedLevelEventProcessor::ExecuteView() {
+    const SynchronizationResult* result = Synchronization->Result();
+    const SignInPlatform bound = UserDataContainer->generalData.WasBindPlatform();
+    Log().Info(Format("synchronizationResult: {0}", result != nullptr));
+    Log().Info(Format("wasBindPlatform {0} level: {1}", EnumName(bound), currentLevel));
+    if (result && !result->Success)
+        co_await SettleConflict(*result);
+    else if (bound != SignInPlatform::None)
+        co_await FinishBind(bound);
+}
+
+Task<> OnLevelOpenedLevelEventProcessor::SettleConflict(SynchronizationResult conflict) {
+    Synchronization->ResetData();
+    if (!conflict.CloudData.HasState()) co_return Log().Error("synchronizationResult.CloudData == null");
+    if (co_await SelectProfileCommand->Execute(std::move(conflict))) co_return;
+    co_await Until([] { return false; }); // the reload ends this visit
+}
+
+Task<> OnLevelOpenedLevelEventProcessor::FinishBind(SignInPlatform platform) {
+    UserDataContainer->generalData.SetWasBindPlatform(SignInPlatform::None);
+    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
+    Completion<> townStays;
+    SocialService->HandleBindResult(platform, [townStays] { townStays.Set(); });
+    co_await townStays;
+}
+
 void LevelDetailsEventProcessor::OnInit(const DataFields& fields) {
     _contentType = fields.Enum<LevelWindowContentType>(0);
     LevelInfo->SetAdditionalInfo({});

@@ -1,16 +1,25 @@
 #pragma once
 #include "analytics/events/AllAnalytics.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
+#include "town/account/SocialService.h"
 #include "town/events/BaseLevelEventProcessor.h"
 
 /// The level events that make the town ready for the next level.
 namespace Tallow {
 
 /// "Hard/Mill": tells the town how hard the level is and whose it is, as soon as the queue is built.
+/// In its turn it lets the player settle which town is his, if a sign-in or the cloud copy has left that
+/// open.
 class OnLevelOpenedLevelEventProcessor : public BaseLevelEventProcessor {
     void OnInit(const DataFields& fields) override;
-    Task<> ExecuteView() override { co_return; }
+    Task<> ExecuteView() override;
+    Task<> SettleConflict(SynchronizationResult conflict);
+    Task<> FinishBind(SignInPlatform platform);
 
+    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
+    Dependency<DataSynchronizationService> Synchronization{this};
+    Dependency<Tallow::SelectProfileCommand> SelectProfileCommand{this};
+    Dependency<Tallow::SocialService> SocialService{this};
     Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
 };
 

@@ -6,8 +6,9 @@
 namespace Tallow {
 
 Task<> NameWindowEventProcessor::ExecuteView() {
-    if (UserData->playerData.PlayerName().empty())
-        co_await OpenWindowCommand->ExecuteAndWaitClosed<UserNameWindowModel>();
+    if (!UserData->playerData.PlayerName().empty()) co_return;
+    co_await OpenWindowCommand->ExecuteAndWaitClosed<UserNameWindowModel>();
+    co_await SocialService->GetReward();
 }
 
 Task<> FirstPlayEventProcessor::ExecuteView() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "match3/session/awards/AwardsModificators.h"
+#include "town/account/SocialService.h"
 #include "town/events/BaseLevelEventProcessor.h"
 #include "town/map/decorations/DecorationController.h"
 #include "town/tutorials/MapTutorial.h"
@@ -18,6 +19,7 @@ protected:
 private:
     Dependency<UserDataContainer> UserData{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
+    Dependency<Tallow::SocialService> SocialService{this};
 };
 
 /// The same, and then it starts the level, without its window.

@@ -10,6 +10,12 @@
 
 namespace Tallow {
 
+/// Gold is spent in that window, or flies out of it.
+static bool NeedsWallet(const IWindowModel* window) {
+    return WindowModelExtensions::IsWorkerWindow(window) ||
+           (window && window->Is<ForceFbConfirmWindowModel>());
+}
+
 void BaseHUDController::OnInitialize() { DIContainerShell::BuildUp(*this); }
 
 void BaseHUDController::OnStart() {
@@ -34,12 +40,12 @@ int BaseHUDController::ProcessHideRequestCounter(const ShowHudEvent& event) {
 
 void BaseHUDController::OnOpenWindowEvent(const OpenWindowEvent& event) {
     ++_windowsOpened;
-    OnShowHudEvent({false, WindowModelExtensions::IsWorkerWindow(event.WindowModel.get())});
+    OnShowHudEvent({false, NeedsWallet(event.WindowModel.get())});
 }
 
 Task<> BaseHUDController::ShowAfterClose(bool wasClearing) {
     const Handle<WindowsController> windows = WindowsController::Current();
-    const ShowHudEvent request{true, WindowModelExtensions::IsWorkerWindow(windows->GetTopWindow().get())};
+    const ShowHudEvent request{true, NeedsWallet(windows->GetTopWindow().get())};
     const int openedBefore = _windowsOpened;
     co_await NextFrame();
     if (!windows) co_return;

@@ -3,6 +3,7 @@
 #include "data/config/DataHolder.h"
 #include "framework/helpers/TimeExtensions.h"
 #include "framework/localization/LocalizationContainer.h"
+#include "server/api/ConnectionReachability.h"
 #include "toolkit/audio/AudioClipNames.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 
@@ -16,10 +17,18 @@ void AddLifesWindowModel::Init() {
     if (!_paymentConfig) throw NotFoundError("Not found payment config");
 }
 
-void AddLifesWindowModel::Show() {
+void AddLifesWindowModel::Show() { ShowAfter(Load()); }
+
+Task<> AddLifesWindowModel::Load() {
+    if (SignIn->IsLoggedIn() && ConnectionReachability::InternetConnectionOn())
+        _inboxData = co_await Inbox->GetInboxData();
+}
+
+void AddLifesWindowModel::Fill(BaseWindowView& view) {
+    const bool isFirstShow = !windowView;
     UpdateViewData();
-    BaseWindowModelWithoutData::Show();
-    Tasks().Run(FollowTheLives());
+    BaseWindowModelWithoutData::Fill(view);
+    if (isFirstShow) Tasks().Run(FollowTheLives());
 }
 
 void AddLifesWindowModel::UpdateViewData() {

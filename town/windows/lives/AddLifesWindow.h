@@ -4,6 +4,8 @@
 #include "data/economy/PaymentConfig.h"
 #include "data/resources/LivesUpdater.h"
 #include "server/calls/LifeData.h"
+#include "server/social/FbDecorator.h"
+#include "town/friends/InboxDataProvider.h"
 #include "ui/IMonetizationService.h"
 #include "ui/windows/BaseWindowModel.h"
 #include "ui/windows/OpenWindowCommand.h"
@@ -62,12 +64,16 @@ public:
 private:
     void Init() override;
     void Show() override;
+    Task<> Load();
+    void Fill(BaseWindowView& view) override;
     void UpdateViewData();
     Task<> FollowTheLives();
 
     Dependency<PlayerProfile> Profile{this};
     Dependency<InfinityLivesHolder> InfinityLives{this};
     Dependency<LivesUpdater> Lives{this};
+    Dependency<FbDecorator> SignIn{this};
+    Dependency<InboxDataProvider> Inbox{this};
     std::shared_ptr<const PaymentConfig> _paymentConfig;
     std::optional<LifeData> _inboxData; // none while the friends can't be asked
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/interface/Text.h"
 #include "ui/windows/BaseWindowModel.h"
 
 /// The windows that only show what their templates hold.
@@ -31,7 +32,10 @@ public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/ReinstallAppWindow";
 
 private:
+    void OnAwake() override;
     void HideTap_Handler() override {}
+
+    Field<Handle<Text>> _folder{this, "Folder"}; // which he has to remove
 };
 
 class ReinstallAppWindowModel : public BaseWindowModel<ReinstallAppWindowView> {};

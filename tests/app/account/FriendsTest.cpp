@@ -1,0 +1,124 @@
+#include "platform/graphics/ForeignPicture.h"
+#include "tests/app/account/AccountTest.h"
+#include "town/windows/friends/FriendItemView.h"
+
+namespace Tallow {
+namespace {
+
+struct FriendsTest : AccountTest {
+    void SignInWithLives(int lives) {
+        Settle("first", 8, 500);
+        SignInFromTown(*this);
+        while (Lives() > lives) The<PlayerProfile>().SpendLive();
+    }
+    /// By that button of the lives window.
+    template <class Model>
+    void OpenBy(const std::string& button) {
+        AwaitNoWindow();
+        The<IOpenWindowCommand>().Execute<AddLifesWindowModel>();
+        AwaitWindow<AddLifesWindowModel>();
+        Tap(button);
+        AwaitWindow<Model>();
+    }
+    void TakeAll() {
+        Tap("SelectAll");
+        Tap("Go");
+    }
+    static int Lives() { return The<PlayerProfile>().Lives(); }
+    static size_t Asked() { return The<LivesProvider>().LifeData()->requests->outgoing.size(); }
+};
+
+TEST_F(FriendsTest, LivesAreOpenedAndAskedForWithinTheDaysLimit) {
+    SignInWithLives(0);
+    OpenBy<AskWindowModel>("AskGreen");
+    ASSERT_TRUE(Reads("has sent you a life"));
+    TakeAll();
+    Await("the day's gift", [] { return Lives() == 1; });
+
+    OpenBy<AskWindowModel>("Ask");
+    Await("a portrait", [&] {
+        const auto* row = Find("AskWindow").GetInChildren<FriendItemView>();
+        return AvatarsProvider::TryGet(row->Data().FriendsData->Uid) != nullptr;
+    });
+    EXPECT_EQ(Find("AskWindow").GetAllInChildren<FriendItemView>().size(), 8u);
+    TakeAll();
+    Await("five requests", [] { return Asked() == 5; });
+    OpenBy<AskWindowModel>("Ask");
+    EXPECT_TRUE(Reads("nobody to ask"));
+    Tap("Go");
+
+    Pass(std::chrono::seconds(61));
+    PlayFor(31);
+    OpenBy<AskWindowModel>("AskGreen");
+    TakeAll();
+    Await("the answers", [] { return Lives() > 1; });
+    Kill(); // while the hearts fly
+    Visit();
+    EXPECT_EQ(Lives(), 5);
+    EXPECT_EQ(The<LivesProvider>().LifeData()->inbox->list.size(), 1u) << "there was room for four";
+
+    Pass(std::chrono::days(1));
+    Await("the new day", [] { return Asked() == 0; });
+}
+
+TEST_F(FriendsTest, RequestsAreAnsweredBeforeLivesAreGiven) {
+    SignInWithLives(5);
+    OpenBy<SendWindowModel>("SendGreen");
+    ASSERT_TRUE(Reads("is asking for a life"));
+    Tap("Go");
+
+    OpenBy<SendWindowModel>("Send");
+    const auto rows = Find("SendWindow").GetAllInChildren<FriendItemView>();
+    const Toggle& all = *Find("SelectAll").Get<Toggle>();
+    Tap(*rows[0]);
+    EXPECT_FALSE(all.IsOn());
+    EXPECT_TRUE(rows[1]->IsSelected());
+    Tap(*rows[0]);
+    EXPECT_TRUE(all.IsOn());
+    Tap("SelectAll");
+    Tap(*rows[1]);
+    const std::string chosen = rows[1]->Data().FriendsData->Uid;
+    Tap("Go");
+    AwaitNoWindow();
+    const UserResponseList& given = The<LivesProvider>().LifeData()->charity->sentList;
+    ASSERT_EQ(given.size(), 1u);
+    EXPECT_EQ(given.begin()->second.userPlatformId, chosen);
+}
+
+TEST_F(FriendsTest, ALifeIsOpenedInsideALevel) {
+    SignInWithLives(2);
+    StartLevelFromTown();
+    OpenBy<AskWindowModel>("AskGreen");
+    TakeAll();
+    AwaitNoWindow();
+    EXPECT_EQ(Lives(), 3);
+}
+
+TEST_F(FriendsTest, TheWindowsSayWhyThereAreNoFriends) {
+    Settle("first", 8, 500);
+    OpenBy<AskWindowModel>("Ask");
+    EXPECT_TRUE(Reads("Sign in with Hedgerow"));
+    Tap("Go");
+    Sandbox().Unplug();
+    PlayFor(2);
+    OpenBy<SendWindowModel>("Send");
+    EXPECT_TRUE(Reads("can't be reached"));
+}
+
+TEST_F(FriendsTest, OnlySmallPicturesFromTheWebBecomePortraits) {
+    Open();
+    const std::filesystem::path file = Files::DataFolder() / "picture.png";
+    Picture({40, 20}, Color::White).Save(file);
+    const std::string bytes = Files::Read(file).value();
+    EXPECT_EQ(DecodeSprite(bytes, 40)->Size(), glm::vec2(40, 20));
+    EXPECT_THROW(DecodeSprite(bytes, 39), Exception);
+    EXPECT_THROW(DecodeSprite(bytes.substr(0, 30), 40), Exception);
+
+    AllowAllComplaints();
+    EXPECT_EQ(Finish(BaseIconItemView::FetchProfilePic("wren", "file://" + file.string()))->name,
+              "default_portrait");
+    EXPECT_FALSE(AvatarsProvider::TryGet("wren"));
+}
+
+} // namespace
+} // namespace Tallow

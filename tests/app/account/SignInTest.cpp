@@ -1,0 +1,184 @@
+#include "tests/app/account/AccountTest.h"
+
+namespace Tallow {
+namespace {
+
+struct SignInTest : AccountTest {
+    void AwaitInvitation() {
+        Quit();
+        BootIntoTown();
+        PlayThroughTown([] { return OpenWindows() == std::vector<std::string>{"ForceFbWindowModel"}; });
+        AwaitWindow<ForceFbWindowModel>();
+    }
+    void PrepareForInvitation() {
+        PreparePlayer(12, [](UserDataContainer& player) {
+            player.generalData.SetFirstForceComplete(false);
+            player.generalData.SetNextTimeForce(0);
+        });
+    }
+    /// Robin's town is at level 8, with 800 gold. Gives its id; a second device then stands at level 5.
+    int ShareRobinsAccount() {
+        Settle("first", 8, 800 - Reward);
+        SignInFromTown(*this);
+        const int robin = UserId();
+        Settle("second", 5, 500);
+        return robin;
+    }
+};
+
+TEST_F(SignInTest, TheInvitationBecomesAnIconAndStaysAwayForADay) {
+    PrepareForInvitation();
+    AwaitInvitation();
+    CloseWindow();
+    PlayThroughTown();
+    Tap("ForceView/Body");
+    Tap("NotNow");
+    AwaitTown();
+    EXPECT_FALSE(Sees("ForceView/Body"));
+
+    Pass(std::chrono::hours(23));
+    Visit();
+    EXPECT_FALSE(Sees("ForceView/Body"));
+    Pass(std::chrono::hours(2));
+    AwaitInvitation();
+}
+
+TEST_F(SignInTest, TheGoldComesOnce) {
+    PrepareForInvitation();
+    AwaitInvitation();
+    const int before = Gold();
+    Tap("Connect");
+    Answer("Robin");
+    TakeSignInReward(*this);
+    PlayThroughTown();
+    Kill();
+    Visit();
+    EXPECT_EQ(Gold(), before + Reward);
+    EXPECT_EQ(GoldInCloud(), before + Reward);
+
+    OpenSettings(*this);
+    Tap("Logout");
+    Tap("Login");
+    Answer("Robin");
+    AwaitShown("Logout");
+    EXPECT_EQ(Gold(), before + Reward);
+}
+
+TEST_F(SignInTest, ASecondDeviceTakesTheCloudsTownAndConflictsGoEitherWay) {
+    const int robin = ShareRobinsAccount();
+    BeginSignIn(*this);
+    ChooseTown(*this, "Cloud");
+    AwaitReload();
+    EXPECT_EQ(Level(), 8);
+    EXPECT_EQ(Gold(), 800);
+    SaveGold(700);
+
+    const auto meetConflict = [&](const std::string& device, const std::string& choice) {
+        UseDataFolder(device);
+        BootIntoTown();
+        ChooseTown(*this, choice);
+    };
+    meetConflict("first", "Device");
+    PlayThroughTown();
+    EXPECT_EQ(GoldInCloud(robin), 800);
+
+    meetConflict("second", "Cloud");
+    AwaitReload();
+    EXPECT_EQ(Gold(), 800);
+
+    OpenSettings(*this);
+    Tap("Logout");
+    AwaitReload();
+    EXPECT_EQ(Level(), 5);
+    EXPECT_EQ(GoldInCloud(robin), 800);
+}
+
+TEST_F(SignInTest, ASignInOnTheWelcomeScreenIsSettledInTheTown) {
+    PreparePlayer(5);
+    Open();
+    Tap("Hedgerow");
+    Answer("Marigold");
+    BootIntoTown();
+    ChooseTown(*this, "Cloud");
+    AwaitReload();
+    EXPECT_EQ(Level(), 10);
+}
+
+TEST_F(SignInTest, NoFailingCallOverwritesTheOtherTown) {
+    const int robin = ShareRobinsAccount(), own = UserId();
+    AllowAllComplaints();
+    const auto expectOwnTown = [&](const std::string& call) {
+        SCOPED_TRACE(call);
+        AwaitWindow<NoConnectionWindowModel>();
+        PlayThroughTown();
+        Synchronize();
+        EXPECT_EQ(Level(), 5);
+        EXPECT_EQ(UserId(), own);
+        EXPECT_EQ(GoldInCloud(robin), 800);
+        EXPECT_FALSE(LockScreenView::Instance()->IsLocked());
+        Finish(The<SocialService>().LogoutFb());
+    };
+    for (const char* call : {"/bind", "ProgressManager/getList"}) {
+        Sandbox().Break(call, Fault::BadGateway);
+        BeginSignIn(*this);
+        expectOwnTown(call);
+    }
+    for (const char* call : {"ProgressManager/setActive", "Data/get"}) {
+        BeginSignIn(*this);
+        AwaitWindow<SyncWindowModel>();
+        Sandbox().Break(call, Fault::BadGateway);
+        ChooseTown(*this, "Cloud");
+        expectOwnTown(call);
+    }
+}
+
+TEST_F(SignInTest, AKillWhileTheOtherTownIsReadEndsInItsAdoption) {
+    const int robin = ShareRobinsAccount();
+    AllowAllComplaints();
+    BeginSignIn(*this);
+    AwaitWindow<SyncWindowModel>();
+    Sandbox().Hold("Data/get", 4);
+    ChooseTown(*this, "Cloud");
+    Await("the other credentials", [&] { return UserId() == robin; });
+    Kill();
+    Visit();
+    EXPECT_EQ(Level(), 8);
+    EXPECT_EQ(GoldInCloud(robin), 800);
+}
+
+TEST_F(SignInTest, ADeletionThatFailsChangesNothingAndCanBeRepeated) {
+    const int robin = ShareRobinsAccount(), own = UserId();
+    BeginSignIn(*this);
+    ChooseTown(*this, "Cloud");
+    AwaitReload();
+    OpenSettings(*this);
+    Tap("Information");
+    Tap("Remove");
+    Tap("Yes");
+    Type("Word", "confir");
+    EXPECT_FALSE(Find("Delete").Get<Button>()->IsInteractable());
+    Type("Word", "M");
+
+    AllowAllComplaints();
+    Sandbox().Break("GDPR/Oblivion", Fault::BadGateway);
+    Tap("Delete");
+    PlayFor(1);
+    Synchronize();
+    EXPECT_EQ(UserId(), robin);
+    EXPECT_EQ(Level(), 8);
+
+    Tap("Delete");
+    AwaitWindow<ReinstallAppWindowModel>();
+    EXPECT_TRUE(Reads(Files::DataFolder().string()));
+    Pass(std::chrono::minutes(5));
+    LoseFocus();
+    GainFocus();
+    PlayFor(1);
+    EXPECT_EQ(GoldInCloud(own), -1);
+    EXPECT_EQ(GoldInCloud(robin), 800);
+    Open();
+    AwaitWindow<ReinstallAppWindowModel>();
+}
+
+} // namespace
+} // namespace Tallow

@@ -1,0 +1,80 @@
+#include "data/resources/PlayerProfile.h"
+#include "data/state/UserDataContainer.h"
+#include "tests/driver/AccountDeeds.h"
+#include "tests/driver/TestSandbox.h"
+#include "tests/gallery/Gallery.h"
+#include "ui/windows/OpenWindowCommand.h"
+
+namespace Tallow {
+
+GALLERY_PAGE(Settings) {
+    Sandbox();
+    PreparePlayer(8);
+    BootIntoTown();
+    PlayThroughTown();
+    OpenSettings(*this);
+    Tap("Music/Switch");
+    PlayFor(0.3);
+    Shoot("settings");
+    Tap("Help");
+    AwaitWindow<HelpWindowModel>();
+    Shoot("topics");
+    Tap(*Sight::Named("HelpItem")[2]);
+    PlayFor(0.5);
+    Type("Email", "wren");
+    Shoot("form");
+    Tap("Back");
+    CloseWindow();
+    Tap("Information");
+    Tap("Remove");
+    AwaitWindow<ConfirmRemoveWindowDataModel>();
+    Shoot("remove");
+    Tap("Yes");
+    Type("Word", "confirm");
+    Shoot("remove-word");
+    Tap("Delete");
+    AwaitWindow<ReinstallAppWindowModel>();
+    Shoot("removed");
+}
+
+GALLERY_PAGE(Neighbours) {
+    Sandbox();
+    PreparePlayer(12, [](UserDataContainer& player) {
+        player.generalData.SetFirstForceComplete(false);
+        player.generalData.SetNextTimeForce(0);
+    });
+    BootIntoTown();
+    PlayThroughTown([] { return OpenWindows() == std::vector<std::string>{"ForceFbWindowModel"}; });
+    AwaitWindow<ForceFbWindowModel>();
+    Shoot("invitation");
+    CloseWindow();
+    PlayThroughTown();
+    PlayFor(1);
+    Shoot("icon");
+    const auto open = [&]<class Model>(const char* picture) {
+        The<IOpenWindowCommand>().Execute<Model>(0);
+        AwaitWindow<Model>();
+        PlayFor(0.3);
+        Shoot(picture);
+    };
+    open.operator()<AskWindowModel>("signed-out");
+    Tap("Go");
+    Tap("ForceView/Body");
+    Tap("Connect");
+    Answer("Robin");
+    TakeSignInReward(*this);
+    PlayFor(0.4);
+    Shoot("reward");
+    AwaitTown();
+    The<PlayerProfile>().SpendLive();
+    open.operator()<AskWindowModel>("inbox");
+    Tap("SelectAll");
+    Tap("Go");
+    Film("hearts", 1.2);
+    open.operator()<AskWindowModel>("ask");
+    Tap("Go");
+    AwaitNoWindow();
+    open.operator()<SendWindowModel>("requests");
+}
+
+} // namespace Tallow

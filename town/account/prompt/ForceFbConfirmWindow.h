@@ -1,0 +1,40 @@
+#pragma once
+#include "data/state/UserDataContainer.h"
+#include "platform/interface/Text.h"
+#include "ui/hud/CollectCoinsCommand.h"
+#include "ui/hud/PlayerResourcesUI.h"
+#include "ui/windows/BaseWindowModel.h"
+
+namespace Tallow {
+
+struct ForceFbConfirmWindowViewData {
+    int Reward = 0;
+};
+
+/// Thanks the player for signing in. He has the gold already: its flight is only show.
+class ForceFbConfirmWindow : public BaseWindowViewWithData<ForceFbConfirmWindowViewData> {
+public:
+    static constexpr const char* TemplatePath = "Map/UI/Windows/ForceFbConfirm";
+
+private:
+    void OnAwake() override {
+        _nextButton->AddListener([this] { Tasks().Run(CoinsCollected()); });
+    }
+    void OnShow() override;
+    void OnHide() override;
+    void HideTap_Handler() override { Tasks().Run(CoinsCollected()); }
+    Task<> CoinsCollected();
+
+    Field<Handle<CustomButton>> _nextButton{this, "Next"};
+    Field<Handle<Text>> _priceLabel{this, "Price"};
+    Dependency<ICollectCoinsCommand> CollectCoinsCommand{this};
+    Dependency<PlayerResourcesUI> Wallet{this};
+    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
+    bool _coinsCollected = false;
+};
+
+class ForceFbConfirmWindowModel : public BaseWindowModelWithoutData<ForceFbConfirmWindow> {
+    void Init() override;
+};
+
+} // namespace Tallow

@@ -1,0 +1,131 @@
+#include "town/friends/LivesExchange.h"
+
+#include "server/api/ReportFailure.h"
+
+namespace Tallow {
+
+static std::vector<int> IdsOf(const FriendItems& items, int most) {
+    std::vector<int> ids;
+    for (const FriendItemData& item : items)
+        if (std::ssize(ids) < most) ids.push_back(item.Id);
+    return ids;
+}
+
+FriendItems LivesExchange::ReceivedLives() const {
+    const std::optional<LifeData>& life = LivesProvider->LifeData();
+    return life && life->inbox && !PlayerProfile->IsMaxLives() ? CreateItems(life->inbox->list)
+                                                               : FriendItems();
+}
+
+FriendItems LivesExchange::Requests() const {
+    const std::optional<LifeData>& life = LivesProvider->LifeData();
+    return life && life->requests ? CreateItems(life->requests->incoming) : FriendItems();
+}
+
+FriendItems LivesExchange::CreateItems(const UserResponseList& entries) const {
+    const std::vector<FriendsData>& friends = FriendsProvider->FriendsData();
+    FriendItems items;
+    for (const auto& [id, entry] : entries) {
+        items.push_back({.Id = ParseInt(id)});
+        const auto sender = std::ranges::find(friends, entry.userPlatformId, &FriendsData::Uid);
+        if (sender != friends.end()) items.back().FriendsData = *sender;
+    }
+    return items;
+}
+
+FriendItems LivesExchange::FriendsToAsk() const { return FriendsFor(Asking()); }
+
+FriendItems LivesExchange::FriendsToGive() const { return FriendsFor(Giving()); }
+
+FriendItems LivesExchange::FriendsFor(const Ration& ration) const {
+    FriendItems items;
+    if (ration.Room <= 0) return items;
+    for (const FriendsData& person : FriendsProvider->FriendsData()) {
+        const auto isHis = [&](const auto& entry) { return entry.second.userPlatformId == person.Uid; };
+        if (std::none_of(ration.Today.begin(), ration.Today.end(), isHis))
+            items.push_back({.FriendsData = person});
+    }
+    return items;
+}
+
+auto LivesExchange::Asking() const -> Ration {
+    LivesProvider->DropOtherDays(); // inside a level nobody else does
+    const std::optional<LifeData>& life = LivesProvider->LifeData();
+    return RationOf(life && life->requests ? life->requests->outgoing : UserResponseList(),
+                    "requestDailyLimit");
+}
+
+auto LivesExchange::Giving() const -> Ration {
+    LivesProvider->DropOtherDays();
+    const std::optional<LifeData>& life = LivesProvider->LifeData();
+    return RationOf(life && life->charity ? life->charity->sentList : UserResponseList(),
+                    "charityDailyLimit");
+}
+
+auto LivesExchange::RationOf(UserResponseList today, const std::string& limitKey) const -> Ration {
+    const auto& config = ServerConfigProvider->ServerConfig().data;
+    const int limit = config && config->life.contains(limitKey) ? config->life.at(limitKey) : 0;
+    const int used = int(today.size());
+    Log().Info(Format("{0}: {1}, count: {2}", limitKey, limit, used));
+    return {std::move(today), limit - used};
+}
+
+Task<GetFriendsResponse> LivesExchange::FindPlayers(FriendItems friends, int room) {
+    std::vector<std::string> socialIds;
+    for (const FriendItemData& item : friends)
+        if (std::ssize(socialIds) < room) socialIds.push_back(item.FriendsData.value().Uid);
+    co_return co_await GetFriendsApi->Execute(socialIds);
+}
+
+Task<> LivesExchange::AskLives(FriendItems friends) try {
+    const GetFriendsResponse players = co_await FindPlayers(std::move(friends), Asking().Room);
+    const LifeSendResponse asked = co_await LifeSendApi->Execute(players.userIds);
+    for (const auto& [socialId, userId] : asked.successIds)
+        LivesProvider->AddOutgoingRequest(socialId, userId);
+} catch (...) {
+    NoteFailedAsking();
+}
+
+Task<> LivesExchange::SendLives(FriendItems friends) try {
+    const GetFriendsResponse players = co_await FindPlayers(std::move(friends), Giving().Room);
+    const LifeCharityResponse given = co_await LifeCharityApi->Execute(players.userIds);
+    for (const auto& [socialId, userId] : given.successIds) {
+        Analytics->LogSendLifeEvent(socialId, 1, UserDataContainer->socialData.UserProfile().id);
+        LivesProvider->AddCharity(socialId, userId);
+    }
+} catch (...) {
+    ReportFailure(Log(), "SendLives ");
+}
+
+Task<> LivesExchange::OpenLives(FriendItems lives, Delegate<void(int)> onOpened) try {
+    const std::vector<int> ids = IdsOf(lives, PlayerProfile->LivesLeft());
+    const LifeInboxResponse answer = co_await LifeInboxApi->Execute(ids);
+    const int count = int(answer.opened.size());
+    if (count == 0) co_return;
+    GameContentService->AddContent({.Type = ContentType::Lives, .Count = count});
+    LivesProvider->RemoveInbox(answer.opened);
+    Synchronization->StartSynchronization();
+    onOpened(count);
+} catch (...) {
+    NoteFailedAsking();
+}
+
+Task<> LivesExchange::AnswerRequests(FriendItems requests) try {
+    const std::vector<int> ids = IdsOf(requests, int(requests.size()));
+    LivesProvider->RemoveIncoming((co_await LifeCompleteApi->Execute(ids)).sent);
+} catch (...) {
+    ReportFailure(Log(), "SendLives ");
+}
+
+void LivesExchange::NoteFailedAsking() {
+    try {
+        throw;
+    } catch (const NotFoundAccessTokenException&) {
+        ReportFailure(Log(), "AskLives NotFoundAccessTokenException. ");
+        AccessTokenReseter->ResetToken();
+    } catch (...) {
+        ReportFailure(Log(), "AskLives ");
+    }
+}
+
+} // namespace Tallow

@@ -1,0 +1,74 @@
+#include "town/windows/friends/FriendsWindows.h"
+
+#include "framework/container/DIContainerShell.h"
+#include "server/api/ConnectionReachability.h"
+#include "toolkit/audio/EnvironmentSoundController.h"
+#include "ui/hud/CollectCoinsCommand.h"
+#include "ui/hud/ResourcePanels.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(AskWindowView);
+REGISTER_COMPONENT(SendWindowView);
+
+template <class TView>
+Task<> BaseFriendsWindowModel<TView>::Load() {
+    using enum FriendsWindowState;
+    FriendsWindowState state = !ConnectionReachability::InternetConnectionOn() ? NoInternet
+                               : !SignIn->IsLoggedIn()                         ? NoFb
+                                                                               : Default;
+    if (state == Default && !co_await Inbox->GetInboxData()) state = NoInternet;
+    if (state == Default) co_await Friends->Load();
+    GetItems();
+    FriendsWindowViewData& data = this->viewData;
+    if (state != Default) data.Items.clear();
+    data.State = state == Default && data.Items.empty() ? NoFriends : state;
+}
+
+template class BaseFriendsWindowModel<AskWindowView>;
+template class BaseFriendsWindowModel<SendWindowView>;
+
+/// Only show, and none in a scene without a counter of lives.
+static void ThrowLives(int count, glm::vec3 from) {
+    Container& container = DIContainerShell::Container();
+    const auto panel = container.TryResolve<LifesPanelUI>();
+    if (!panel || !*panel) return;
+    (*panel)->Tasks().Run(
+        container.Resolve<ICollectCoinsCommand>()->Execute<BoughtLivesCollector, ManualCoinsToInterations>(
+            count, from, (*panel)->LifeIcon(),
+            [](float) { EnvironmentSoundController::AudioRequest<PlayEffectCommand>("heart_arrive"); }));
+}
+
+void AskWindowModel::GetItems() {
+    if (FriendItems lives = Exchange->ReceivedLives(); !lives.empty())
+        viewData = {.Items = std::move(lives),
+                    .Keys = {"ask_lives_title_2", "ask_window_btn_2", "ask_life_description_item_2",
+                             "lives_limit_ask"},
+                    .OnChosen = Bind(this, &AskWindowModel::OpenLives)};
+    else
+        viewData = {
+            .Items = Exchange->FriendsToAsk(),
+            .Keys = {"ask_lives_title", "ask_window_btn", "ask_life_description_item", "lives_limit_ask"},
+            .OnChosen = [this](FriendItems friends) { AppScope().Run(Exchange->AskLives(friends)); }};
+}
+
+void AskWindowModel::OpenLives(FriendItems lives) {
+    AppScope().Run(Exchange->OpenLives(
+        std::move(lives), [from = windowView->ButtonPosition()](int count) { ThrowLives(count, from); }));
+}
+
+void SendWindowModel::GetItems() {
+    if (FriendItems requests = Exchange->Requests(); !requests.empty())
+        viewData = {
+            .Items = std::move(requests),
+            .Keys = {"send_lives_title", "send_window_btn", "send_life_description_item_2",
+                     "lives_limit_send"},
+            .OnChosen = [this](FriendItems chosen) { AppScope().Run(Exchange->AnswerRequests(chosen)); }};
+    else
+        viewData = {
+            .Items = Exchange->FriendsToGive(),
+            .Keys = {"send_lives_title", "send_window_btn", "send_life_description_item", "lives_limit_send"},
+            .OnChosen = [this](FriendItems friends) { AppScope().Run(Exchange->SendLives(friends)); }};
+}
+
+} // namespace Tallow
