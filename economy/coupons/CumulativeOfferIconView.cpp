@@ -45,7 +45,7 @@ void CumulativeOfferIconView::UpdateIconView() {
     if (!isOnSale)
         return progressBar->SetValue(Coupons->Saved().CashedCouponsCount(), Coupons->CouponsCount());
     timerLabel->SetValue(TimeExtensions::ToHhMmSs(std::max(Coupons->TimeLeft(), 0)));
-    _ticks = Timers->OnSecondTick.Subscribe([this] { DrawLimitTimer(); });
+    _ticks = Timers->OnSecondTick.Subscribe(Bind(this, &CumulativeOfferIconView::DrawLimitTimer));
 }
 
 void CumulativeOfferIconView::DrawLimitTimer() {

@@ -74,7 +74,9 @@ TEST_F(HudTest, TheWalletStaysAboveAWindowThatAsksForIt) {
     EventsBus::Publish(ShowWalletEvent{true});
     EXPECT_FALSE(IsHudThere());
     Tap("GoldPanel/Plus"); // not the window's catcher
-    EXPECT_THAT(OpenWindows(), testing::SizeIs(1));
+    AwaitWindow<BankWindowModel>();
+    CloseWindow();
+    AwaitWindow<SoonWindowModel>();
 
     CloseWindow();
     EXPECT_TRUE(IsHudThere());

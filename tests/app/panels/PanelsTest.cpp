@@ -2,6 +2,7 @@
 #include "data/story/LevelEventData.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "tests/app/PlayTest.h"
+#include "tests/driver/Savings.h"
 #include "town/boosters/LockedBoostersController.h"
 #include "town/hud/task/LevelTaskController.h"
 #include "ui/hud/icons/IconPanelContainer.h"
@@ -14,10 +15,11 @@ using testing::ElementsAre;
 
 TEST_F(PanelsTest, APanelShowsItsFirstThreeIcons) {
     using enum IconTypes;
-    for (const char* name : {"StartBundleView", "ForceView", "CashVaultIconView", "CumulativeOfferIconView"})
-        UseAsset(Format("templates/Map/UI/HUD/IconsPanel/{0}.json", name),
-                 R"({ "RectTransform": { "Size": [170, 170] }, "BaseIconView": {} })");
-    OpenTown(8);
+    PreparePlayer(8, [](UserDataContainer& player) {
+        Savings::FillBox(player, 0);
+        Savings::FillBook(player, 0);
+    });
+    OpenTown();
     PlayFor(1);
     auto& panel = The<IconPanelContainer>();
     const auto icons = [&] { return panel.Object().GetAllInChildren<BaseIconView>(); };
@@ -27,7 +29,7 @@ TEST_F(PanelsTest, APanelShowsItsFirstThreeIcons) {
             if (icon->Object().IsActive()) types.push_back(icon->Type());
         return types;
     };
-    for (IconTypes type : {Offer, CumulativeOffer, Offer, ForceSocial}) panel.BuildIcon(type);
+    for (IconTypes type : {Offer, CumulativeOffer, Offer}) panel.BuildIcon(type);
     EXPECT_THAT(shown(), ElementsAre(CumulativeOffer, Offer, Offer));
 
     int landings = 0;
@@ -39,9 +41,10 @@ TEST_F(PanelsTest, APanelShowsItsFirstThreeIcons) {
 
     panel.DestroyViewByType(Offer);
     EXPECT_THAT(shown(), ElementsAre(CumulativeOffer, Offer, CashVault));
+    panel.BuildIcon(Offer);
     icons()[0]->Hide();
     panel.SortIconsPositions();
-    EXPECT_THAT(shown(), ElementsAre(Offer, CashVault, ForceSocial));
+    EXPECT_THAT(shown(), ElementsAre(Offer, Offer, CashVault));
     PlayFrame();
     EXPECT_NEAR(icons()[1]->Object().LocalPosition().y - icons()[2]->Object().LocalPosition().y, 182, 1);
 }
