@@ -144,8 +144,8 @@ void MapFlow::AddControllers() {
     Add<CheckUserNameMapController>();
     Add<RateUsMapController>();
     Add<TreasureMapController>();
-    Add<UpdateLetterController>();
     Add<FirstPaymentDiscountMapController>();
+    Add<UpdateLetterController>();
     Add<CashVaultController>();
     Add<CumulativeOfferController>();
     Add<WinnersEventCharacterController>();
