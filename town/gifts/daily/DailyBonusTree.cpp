@@ -49,7 +49,7 @@ void BonusTreeOwl::SetState(const std::vector<SkeletonAnimationClipData>& clips,
     _animationTransition.Start(loop);
 }
 
-void DailyBonusTree::OnStarted() {
+void DailyBonusTree::Init() {
     DIContainerShell::BuildUp(*this);
     Pointers->AddPointerTarget(PointerTarget, *this);
 }

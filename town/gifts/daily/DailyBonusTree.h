@@ -60,6 +60,8 @@ public:
 
     Event<> OnOwlClick;
 
+    /// Fills in its dependencies, and gets its arrow.
+    void Init();
     /// The tree without its owl.
     void Show();
     /// The tree at rest, with her.
@@ -72,7 +74,6 @@ public:
     glm::vec3 CharacterPosition() const { return _characterPosition->Position(); }
     SceneObject& PointerTransform() const override { return **_pointerTransform; }
 
-    void OnStarted() override;
     void OnClick(glm::vec2) override;
 
 private:
@@ -101,10 +102,11 @@ private:
 
 enum class DailyBonusMapObjectType { Owl };
 
-/// Hands out the daily bonus's objects in the town, and so has them made.
+/// Hands out the daily bonus's objects in the town, ready for use.
 class DailyBonusMapObjectsContainer : public IDependent {
 public:
     DailyBonusTree& Get(DailyBonusMapObjectType) const { return *Tree; }
+    void OnInjected() override { Tree->Init(); }
 
 private:
     Dependency<BuildingsRoot> Root{this}; // before the tree, which stands below it
