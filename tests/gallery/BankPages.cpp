@@ -7,7 +7,10 @@
 namespace Tallow {
 
 GALLERY_PAGE(Stall) {
-    OpenTown(8);
+    Sandbox(); // nothing is sold offline
+    PreparePlayer(12);
+    BootIntoTown();
+    PlayThroughTown();
     Tap("GoldPanel/Plus");
     Film("opens", 1.2);
     Shoot("small");

@@ -48,7 +48,7 @@ void BoosterOfferWindowView::OnShow() {
 
 void BoosterOfferWindowView::Accept() {
     if (!Profile->CanSpendGold(viewData.Price))
-        return Monetization->ShowBankWindow(*OpenWindowCommand, "Buy booster offer", false, false);
+        return Monetization->ShowBankWindowNew(*OpenWindowCommand, "Buy booster offer", false, false);
     HideClick_Handler();
     viewData.OnBuy(viewData.OfferId);
 }

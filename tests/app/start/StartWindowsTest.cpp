@@ -103,7 +103,6 @@ TEST_F(StartWindowsTest, ADoublePressStartsOneLevelWithTheWindowsGoals) {
 TEST_F(StartWindowsTest, WithoutLivesNothingStartsAndNothingIsCharged) {
     Visit(9);
     The<PlayerProfile>().SetLives(0);
-    Complaints.Allow("AddLifesWindowModel");
     OpenStartWindow();
     Tap("Booster0");
     Tap("StartLevelWindow/Play");
@@ -111,7 +110,8 @@ TEST_F(StartWindowsTest, WithoutLivesNothingStartsAndNothingIsCharged) {
     EXPECT_EQ(SceneLoader::Instance()->CurrentSceneType, SceneType::Map);
     EXPECT_EQ(Stock(TwoBombs), 2);
 
-    if (OpenWindows().size() > 1) CloseWindow();
+    AwaitWindow<AddLifesWindowModel>();
+    CloseWindow();
     The<PlayerProfile>().SetLives(1);
     StartLevelFromTown();
     EXPECT_EQ(Stock(TwoBombs), 1);

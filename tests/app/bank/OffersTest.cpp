@@ -1,0 +1,167 @@
+#include "data/economy/ScriptedStore.h"
+#include "data/resources/PlayerProfile.h"
+#include "economy/offers/OfferService.h"
+#include "framework/core/ServerTime.h"
+#include "tests/app/PlayTest.h"
+#include "tests/driver/QuickWin.h"
+
+namespace Tallow {
+
+using namespace std::chrono_literals;
+
+class OffersTest : public PlayTest {
+protected:
+    static int Gold() { return The<PlayerProfile>().Gold(); }
+    static bool Runs(int offerId) { return bool(The<OfferService>().GetActiveOfferById(offerId)); }
+    static bool HasParcel() { return Scenes::FindNamed("StartBundleBox") != nullptr; }
+    static bool HasIconOf(int offerId) {
+        return std::ranges::count(Scenes::FindComponents<BaseIconView>(), offerId, &BaseIconView::OfferId) >
+               0;
+    }
+    /// By the way that has a server: nothing is sold offline.
+    void Visit() {
+        Quit();
+        Sandbox();
+        BootIntoTown();
+        PlayThroughTown();
+    }
+    void ReceiveParcel() {
+        PreparePlayer(12, [](UserDataContainer& player) {
+            player.offers.AddReadyOffer(1, OfferTriggerType::FinishedLevel);
+        });
+        Visit();
+    }
+    void TapParcel() {
+        LookAt(glm::vec2(Scenes::FindNamed("StartBundleBox")->Position()));
+        Tap("StartBundleBox");
+    }
+    void AwaitLastChance() {
+        Pass(23h + 35min);
+        Await("the last chance", [] { return Runs(2); });
+        TapParcel();
+        AwaitWindow<OneTimeStartBundleWindowModel>();
+    }
+};
+
+TEST_F(OffersTest, TheParcelComesAfterLevelNineAndGoesWithItsTime) {
+    UseLevel(QuickWin::Map, 9);
+    Start(9);
+    WinLevel();
+    TapThroughWin();
+    PlayThroughTown([] { return std::ranges::count(OpenWindows(), "StartBundleOfferWindowModel") > 0; });
+    PlayThroughTown();
+    EXPECT_TRUE(HasParcel() && HasIconOf(1));
+
+    AwaitLastChance();
+    CloseWindow();
+    Tap("MessageBoxWindow/Yes");
+    AwaitWindow<OneTimeStartBundleWindowModel>();
+    CloseWindow();
+    Tap("MessageBoxWindow/No");
+    AwaitNoWindow();
+    EXPECT_FALSE(Runs(2));
+
+    TapParcel();
+    AwaitWindow<StartBundleOfferWindowModel>();
+    Pass(30min);
+    AwaitNoWindow();
+    EXPECT_FALSE(Runs(1) || Runs(2) || HasParcel() || HasIconOf(1));
+}
+
+TEST_F(OffersTest, ALastChanceThatIsBoughtAsksNothingMore) {
+    ReceiveParcel();
+    const int gold = Gold();
+    AwaitLastChance();
+    Tap("Pay/Button");
+    AwaitNoWindow();
+    PlayFor(2);
+    EXPECT_TRUE(OpenWindows().empty());
+    EXPECT_EQ(Gold(), gold + 500);
+    EXPECT_FALSE(HasParcel() || HasIconOf(1));
+}
+
+TEST_F(OffersTest, AWindowKeepsToItsOwnPurchase) {
+    Complaints.Expect("OnPurchaseFailed");
+    ReceiveParcel();
+    Store().Script = {.AnswerMilliseconds = 2000,
+                      .Answers = {{"kvo.tallowmere.startbundle", StoreAnswer::Cancel}}};
+    TapParcel();
+    AwaitWindow<StartBundleOfferWindowModel>();
+    The<IPaymentService>().BuyProduct("kvo.tallowmere.pack1");
+    PlayFor(1);
+    Tap("Pay/Button");
+    Await("the other purchase", [] { return Player().offers.PurchasesCount() == 1; });
+    PlayFor(0.2);
+    EXPECT_TRUE(Sees("Pay/Circle"));
+    CloseWindow(); // its button is back after the answer
+    EXPECT_TRUE(Runs(1));
+}
+
+TEST_F(OffersTest, AKillBeforeTheStoresAnswerCostsNoParcel) {
+    Complaints.Allow("Unfinished transaction");
+    Complaints.Allow("Offer is started");
+    ReceiveParcel();
+    TapParcel();
+    Tap("Pay/Button");
+    Kill();
+    Visit();
+    Visit();
+    EXPECT_TRUE(HasParcel() && HasIconOf(1));
+}
+
+TEST_F(OffersTest, AnOfferThatIsDeliveredAfterARestartCountsAsBought) {
+    PreparePlayer(21);
+    Visit();
+    ASSERT_TRUE(HasIconOf(3));
+    const int gold = Gold();
+    Preferences::SetString("StorePayments", R"({"paid": "kvo.tallowmere.harvestbundle"})");
+    Preferences::Save();
+    for (int visit = 0; visit < 2; ++visit) {
+        Visit();
+        EXPECT_EQ(Gold(), gold + 800);
+        EXPECT_FALSE(Runs(3) || HasIconOf(3));
+    }
+}
+
+TEST_F(OffersTest, ASavedOfferThatTheShopLacksIsDropped) {
+    Complaints.Expect("Offer config from id : 77 not found");
+    PreparePlayer(
+        8, [](UserDataContainer& player) { player.offers.AddOffer(77, std::numeric_limits<int>::max()); });
+    OpenTown();
+    EXPECT_TRUE(Player().offers.Offers().empty());
+}
+
+TEST(OfferTriggerTest, PassesExactlyWithinItsBounds) {
+    using enum OfferTriggerType;
+    constexpr int Now = 1000;
+    const struct {
+        OfferTriggerType Type;
+        std::vector<int> Configured, Given;
+        bool Passes;
+    } cases[] = {
+        {FinishedLevel, {9}, {9}, true},
+        {FinishedLevel, {9}, {10}, false},
+        {FailLevel, {9}, {}, false},
+        {FailLevelForce, {9}, {10}, true},
+        {FailLevelForce, {9}, {8}, false},
+        {CloseBankWithotTransaction, {}, {true}, false},
+        {OfferExpired, {1}, {1, Now}, false},
+        {OfferExpired, {1}, {1, Now - 1}, true},
+        {OfferExpired, {1}, {2, Now - 1}, false},
+        {RemainderStartBundle, {1, 60, 1}, {1, Now + 59, 1, 0}, true},
+        {RemainderStartBundle, {1, 60, 1}, {1, Now + 60, 1, 0}, false},
+        {RemainderStartBundle, {1, 60, 1}, {1, Now + 59, 0, 0}, false},
+        {RemainderStartBundle, {1, 60, 1}, {1, Now + 59, 1, 1}, false},
+        {DateTime, {20, Now - 1, Now + 1}, {20}, true},
+        {DateTime, {20, Now - 1, Now + 1}, {19}, false},
+        {DateTime, {20, Now, Now + 1}, {20}, false},
+        {DateTime, {20, Now - 1, Now}, {20}, false},
+    };
+    for (const auto& one : cases)
+        EXPECT_EQ(OfferTrigger({.Type = one.Type, .Parametr = one.Configured}).Check(one.Given, Now),
+                  one.Passes)
+            << EnumName(one.Type) << ToJson(one.Given);
+    EXPECT_THROW(OfferTrigger({.Type = OnePurcased}), NotFoundError);
+}
+
+} // namespace Tallow
