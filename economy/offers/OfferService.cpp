@@ -223,7 +223,7 @@ Task<> OfferService::ShowOneTimeLoop(IOpenWindowCommand& open, std::string heade
         co_await RealMilliseconds(200);
         if (!lastChance()) break;
         co_await open.ExecuteAndWaitClosed<MessageBoxWindowModel>(question);
-        co_await RealMilliseconds(300);
+        if (lastChance()) co_await RealMilliseconds(300);
     }
 }
 

@@ -27,13 +27,13 @@ protected:
     /// The products on show, without their common beginning.
     static Names Shelf() {
         Names products;
-        for (IBankView* tile : Scenes::FindNamed("Shelf")->GetAllInChildren<IBankView>())
+        for (IBankView* tile : Scenes::FindNamed("BankWindowView")->GetAllInChildren<IBankView>())
             if (tile->Object().IsActive())
                 products.push_back(Replace(tile->BundleId(), "kvo.tallowmere.", ""));
         return products;
     }
     SceneObject& Tile(const std::string& product) {
-        for (IBankView* tile : Scenes::FindNamed("Shelf")->GetAllInChildren<IBankView>())
+        for (IBankView* tile : Scenes::FindNamed("BankWindowView")->GetAllInChildren<IBankView>())
             if (tile->BundleId() == "kvo.tallowmere." + product) return tile->Object();
         Fail("No tile sells " + product);
     }
@@ -74,7 +74,7 @@ TEST_F(BankTest, WhatATilePromisesArrivesOnce) {
     CloseWindow();
     AwaitNoWindow();
     OpenBank(); // he is known to spend now, and the short selection begins higher
-    EXPECT_NE(Shelf().front(), "superpack1");
+    EXPECT_NE(Shelf().at(0), "superpack1");
     EXPECT_EQ(Shelf().size(), 6u);
 }
 
@@ -117,21 +117,26 @@ TEST_F(BankTest, ALostLevelGoesOnWithGoldFromTheBank) {
     The<PlayerProfile>().SetGold(0);
     StartLevelFromTown();
     LoseLevel();
-    Tap("PurchaseMovesWindow/Buy");
+    Tap("PurchaseMovesWindow/GoOn");
     AwaitWindow<BankWindowModel>();
     TapPrice("pack1");
     Await("the gold", [] { return Gold() == 120; });
     CloseWindow();
-    Tap("PurchaseMovesWindow/Buy");
+    Tap("PurchaseMovesWindow/GoOn");
     AwaitBoard();
     EXPECT_EQ(Gold(), 30);
 }
 
-TEST_F(BankTest, RefillLeadsThroughTheBankAndIsPaidOnce) {
-    VisitOnline(12);
+TEST_F(BankTest, WithTheLastLifeGoneRefillLeadsThroughTheBankAndIsPaidOnce) {
+    UseLevel(LevelDeeds::LongLevel, LevelDeeds::PlainLevel);
+    VisitOnline(LevelDeeds::PlainLevel);
     The<PlayerProfile>().SetGold(0);
-    The<PlayerProfile>().AddLives(-5, LifeTargetTypes::Game);
-    Tap("LivesPanel/Plus");
+    The<PlayerProfile>().AddLives(-4, LifeTargetTypes::Game);
+    StartLevelFromTown();
+    LoseLevel();
+    Tap("PurchaseMovesWindow/Leave");
+    Tap("StartGameWindow/Play");
+    PlayThroughTown([] { return OpenWindows() == Names{"AddLifesWindowModel"}; });
     Tap("Refill");
     AwaitWindow<BankWindowModel>();
     TapPrice("pack2");
@@ -145,6 +150,19 @@ TEST_F(BankTest, RefillLeadsThroughTheBankAndIsPaidOnce) {
     AwaitNoWindow();
     EXPECT_EQ(Gold(), 650 - 120);
     EXPECT_EQ(The<PlayerProfile>().Lives(), 5);
+    PlayThroughTown();
+    StartLevelFromTown();
+}
+
+TEST_F(BankTest, TheThirdLossOffersTheBonusThatALevelAsksFor) {
+    OpenTown(18);
+    StartLevelFromTown();
+    for (int loss = 1; loss <= 3; ++loss) {
+        if (loss > 1) LevelDeeds::PlayAgain(*this);
+        LoseLevel();
+        Tap("PurchaseMovesWindow/Leave");
+    }
+    Await("the offer", [] { return OpenWindows() == Names{"BonusSelectWindowModel"}; });
 }
 
 TEST_F(BankTest, TheLivesWindowFollowsEachLife) {
@@ -191,7 +209,7 @@ TEST_F(BankTest, TheDiscountShowsItsTwoPacksAtAnyTierAndMakesWayWhenItsTimeIsUp)
     OpenBank();
     PlayFor(1);
     EXPECT_EQ(OpenWindows(), Names{"BankWindowModel"});
-    EXPECT_EQ(Shelf().front(), "superpack5");
+    EXPECT_EQ(Shelf().at(0), "superpack5");
 }
 
 } // namespace Tallow

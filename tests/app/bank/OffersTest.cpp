@@ -2,6 +2,7 @@
 #include "data/resources/PlayerProfile.h"
 #include "economy/offers/OfferService.h"
 #include "framework/core/ServerTime.h"
+#include "platform/core/Preferences.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/QuickWin.h"
 
@@ -113,12 +114,16 @@ TEST_F(OffersTest, AnOfferThatIsDeliveredAfterARestartCountsAsBought) {
     PreparePlayer(21);
     Visit();
     ASSERT_TRUE(HasIconOf(3));
-    const int gold = Gold();
+    const auto brooms = [] {
+        return Player().bonusesData.GetBonusCount(BonusType::Broom);
+    }; // the pasture's bonus
+    const int gold = Gold(), broomsBefore = brooms();
     Preferences::SetString("StorePayments", R"({"paid": "kvo.tallowmere.harvestbundle"})");
     Preferences::Save();
     for (int visit = 0; visit < 2; ++visit) {
         Visit();
         EXPECT_EQ(Gold(), gold + 800);
+        EXPECT_EQ(brooms(), broomsBefore + 3);
         EXPECT_FALSE(Runs(3) || HasIconOf(3));
     }
 }
