@@ -16,7 +16,7 @@ protected:
     /// Nothing is sold offline, so he comes in by the way that has a server.
     void VisitOnline(int level) {
         Sandbox();
-        PreparePlayer(level);
+        PreparePlayer(level, [](UserDataContainer& player) { player.offers.SetCompleteDiscount(true); });
         BootIntoTown();
         PlayThroughTown();
     }
@@ -68,7 +68,8 @@ TEST_F(BankTest, WhatATilePromisesArrivesOnce) {
     TapPrice("superpack3");
     PlayFor(3);
     EXPECT_EQ(Gold(), gold + 650 + 1900);
-    EXPECT_EQ(Player().bonusesData.GetBonusCount(BonusType::Rooster), roosters + 3);
+    EXPECT_EQ(Player().bonusesData.GetBonusCount(BonusType::Rooster),
+              roosters + 3 + 3); // the gold came with some, too
     EXPECT_TRUE(The<InfinityLivesHolder>().IsActive());
 
     CloseWindow();
@@ -154,15 +155,20 @@ TEST_F(BankTest, WithTheLastLifeGoneRefillLeadsThroughTheBankAndIsPaidOnce) {
     StartLevelFromTown();
 }
 
-TEST_F(BankTest, TheThirdLossOffersTheBonusThatALevelAsksFor) {
-    OpenTown(18);
-    StartLevelFromTown();
-    for (int loss = 1; loss <= 3; ++loss) {
-        if (loss > 1) LevelDeeds::PlayAgain(*this);
-        LoseLevel();
-        Tap("PurchaseMovesWindow/Leave");
+TEST_F(BankTest, TheThirdLossOffersWhatALevelAsksFor) {
+    for (const auto& [level, window] :
+         {std::pair(10, "BoosterSelectWindowModel"), std::pair(18, "BonusSelectWindowModel"),
+          std::pair(15, "OfferAmuletWindowModel")}) {
+        UseDataFolder(window);
+        OpenTown(level);
+        StartLevelFromTown();
+        for (int loss = 1; loss <= 3; ++loss) {
+            if (loss > 1) LevelDeeds::PlayAgain(*this);
+            LoseLevel();
+            Tap("PurchaseMovesWindow/Leave");
+        }
+        AwaitWindow(window);
     }
-    Await("the offer", [] { return OpenWindows() == Names{"BonusSelectWindowModel"}; });
 }
 
 TEST_F(BankTest, TheLivesWindowFollowsEachLife) {
