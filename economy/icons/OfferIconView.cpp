@@ -17,7 +17,7 @@ void OfferIconView::Init(IconTypes type, const OfferViewData* data) {
     _button->AddListener(
         [this] { Tasks().Run(Offers->ShowOfferWindowById(*OpenWindowCommand, _viewData.OfferId)); });
     DrawTimer();
-    _ticks = Timers->OnSecondTick.Subscribe([this] { DrawTimer(); });
+    _ticks = Timers->OnSecondTick.Subscribe(Bind(this, &OfferIconView::DrawTimer));
 }
 
 void OfferIconView::Show() {

@@ -16,14 +16,17 @@ REGISTER_COMPONENT(BankOfferContainer);
 
 void OfferTimerComponent::Initialize(int timeToEnd, int switchToRedTime) {
     DIContainerShell::BuildUp(*this);
-    const auto draw = [=, this] {
-        const int left = std::max(timeToEnd - ServerTime::ToUnixTimeSeconds(), 0);
-        _blueBackground->SetActive(left > switchToRedTime);
-        _redBackground->SetActive(left <= switchToRedTime);
-        _timerLabel->SetValue(TimeExtensions::ToTimerString(left));
-    };
-    draw();
-    _ticks = Timers->OnSecondTick.Subscribe(draw);
+    _timeToEnd = timeToEnd;
+    _switchToRedTime = switchToRedTime;
+    Draw();
+    _ticks = Timers->OnSecondTick.Subscribe(Bind(this, &OfferTimerComponent::Draw));
+}
+
+void OfferTimerComponent::Draw() {
+    const int left = std::max(_timeToEnd - ServerTime::ToUnixTimeSeconds(), 0);
+    _blueBackground->SetActive(left > _switchToRedTime);
+    _redBackground->SetActive(left <= _switchToRedTime);
+    _timerLabel->SetValue(TimeExtensions::ToTimerString(left));
 }
 
 void StartBundleOfferItem::Init(int count, std::string_view icon) {

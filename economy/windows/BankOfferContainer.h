@@ -15,9 +15,12 @@ public:
     void Initialize(int timeToEnd, int switchToRedTime);
 
 private:
+    void Draw();
+
     Field<Handle<Text>> _timerLabel{this, "TimerLabel"};
     Field<Handle<SceneObject>> _redBackground{this, "RedBackground"}, _blueBackground{this, "BlueBackground"};
     Dependency<TimerManager> Timers{this};
+    int _timeToEnd = 0, _switchToRedTime = 0;
     Subscription _ticks;
 };
 

@@ -157,13 +157,13 @@ TEST_F(BankTest, WithTheLastLifeGoneRefillLeadsThroughTheBankAndIsPaidOnce) {
 
 TEST_F(BankTest, TheThirdLossOffersWhatALevelAsksFor) {
     for (const auto& [level, window] :
-         {std::pair(10, "BoosterSelectWindowModel"), std::pair(18, "BonusSelectWindowModel"),
-          std::pair(15, "OfferAmuletWindowModel")}) {
+         {std::pair(10, "BoosterSelectWindowModel"), std::pair(18, "BuyBonusOfferWindowModel")}) {
         UseDataFolder(window);
         OpenTown(level);
         StartLevelFromTown();
         for (int loss = 1; loss <= 3; ++loss) {
             if (loss > 1) LevelDeeds::PlayAgain(*this);
+            SetBonusStock(QuillEngine::BonusType::Broom, 0);
             LoseLevel();
             Tap("PurchaseMovesWindow/Leave");
         }

@@ -83,7 +83,9 @@ TEST_P(EachBonusTest, IsSoldOnceUnderADoubleTapAndNotWithoutGold) {
     EXPECT_TRUE(Bonuses().IsLocked());
     EXPECT_TRUE(Reads("x3"));
     Tap("Frame/Buy");
-    PlayFor(1);
+    AwaitWindow<BankWindowModel>();
+    CloseWindow();
+    AwaitWindow<BuyBonusWindowModel>();
     EXPECT_EQ(Stock(Bonus), 0);
     EXPECT_EQ(Profile().Gold(), price - 1);
 

@@ -124,6 +124,7 @@ TEST_F(StoryTest, TheWeathercocksLessonLeadsToItsSkins) {
 TEST_F(StoryTest, TheWoodIsClearedAndItsBuildingsAppear) {
     Reach(17);
     Enter();
+    PlayThroughTown([] { return std::ranges::count(OpenWindows(), "UnlockAreaWindowModel") > 0; });
     AwaitWindow<UnlockAreaWindowModel>();
     EXPECT_TRUE(Reads("The Old Wood is ours"));
     EXPECT_TRUE(Reads("Pasture"));
