@@ -135,7 +135,9 @@ TEST_F(BankTest, WithTheLastLifeGoneRefillLeadsThroughTheBankAndIsPaidOnce) {
     The<PlayerProfile>().AddLives(-4, LifeTargetTypes::Game);
     StartLevelFromTown();
     LoseLevel();
-    Tap("PurchaseMovesWindow/Leave");
+    AwaitWindow<PurchaseMovesWindowModel>();
+    for (; OpenWindows() == Names{"PurchaseMovesWindowModel"}; PlayFor(1)) // the competitions warn first
+        Tap("PurchaseMovesWindow/Leave");
     Tap("StartGameWindow/Play");
     PlayThroughTown([] { return OpenWindows() == Names{"AddLifesWindowModel"}; });
     Tap("Refill");
