@@ -39,6 +39,8 @@ protected:
     void AwaitLastChance() {
         Pass(23h + 35min);
         Await("the last chance", [] { return Runs(2); });
+        PlayFor(2);
+        PlayThroughTown(); // whatever else a day has brought
         TapParcel();
         AwaitWindow<OneTimeStartBundleWindowModel>();
     }
