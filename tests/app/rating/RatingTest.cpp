@@ -2,6 +2,7 @@
 
 #include "data/resources/InfinityLivesHolder.h"
 #include "events/group/rating/RatingAward.h"
+#include "server/social/LoginService.h"
 
 namespace Tallow {
 
@@ -180,6 +181,21 @@ TEST_F(RatingTest, TheEndClosesTheRulesTooAndAPlaceWithoutAnAwardLeadsOn) {
     EXPECT_EQ(Gold(), gold);
     EXPECT_FALSE(Scenes::FindComponent<RatingAwardScreenView>());
     EXPECT_FALSE(Sees("WindowsRoot/Box"));
+}
+
+TEST_F(RatingTest, ASignInBringsTheRivalsPortraits) {
+    Join();
+    Task<LoginResultState> signingIn = The<LoginServiceFb>().LoginAwaitable("test");
+    Answer("Robin");
+    Await("their addresses", [] { return Player().boosterEventData.PicturesPath().size() > 1; });
+    Tap("BoosterEventIconView");
+    const SceneObject& window = AwaitWindow<BoosterEventRatingWindowModel>();
+    Await("several faces", [&] {
+        std::set<const Sprite*> faces;
+        for (auto* row : window.GetAllInChildren<GroupEventRatingItemView>())
+            faces.insert(row->Object().Find("Portrait/Round/Picture")->Get<Image>()->Sprite().get());
+        return faces.size() > 2;
+    });
 }
 
 TEST_F(RatingTest, ThePlayerComesFirstAmongEqualsAndAnUnknownPlaceIsZero) {
