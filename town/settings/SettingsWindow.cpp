@@ -1,12 +1,11 @@
 #include "town/settings/SettingsWindow.h"
 
-#include "data/config/DataHolder.h"
-#include "data/config/packs/DailyBonusConfig.h"
 #include "platform/system/NativeDialog.h"
 #include "server/api/ConnectionReachability.h"
 #include "toolkit/GameplaySettings.h"
 #include "town/account/SaveProgressWindow.h"
 #include "town/account/prompt/FbIconView.h"
+#include "town/gifts/daily/DailyBonusService.h"
 #include "town/help/HelpWindowData.h"
 #include "town/windows/system/SystemWindowsData.h"
 
@@ -22,8 +21,7 @@ void SettingsWindowModel::Init() {
 void SettingsWindowModel::ReadSettings() {
     using LocalizationExtensions::Localize;
     const bool notifies = Notifications->IsNotificationEnabled();
-    // The daily bonus is what introduces the notifications.
-    const auto dailyBonus = DataHolder::Instance().TryGetData<DailyBonusConfig>();
+
     viewData = {.NotificationToggleText = Localize(notifies ? "settings_notification_enabled_text"
                                                             : "settings_notification_disabled_text"),
                 .FbLoginButtonText = Localize("settings_fb_login_toggle"),
@@ -33,7 +31,7 @@ void SettingsWindowModel::ReadSettings() {
                 .IsEnableSoundToggle = GameplaySettings::IsSoundOn(),
                 .IsEnableMusicToggle = GameplaySettings::IsMusicOn(),
                 .InteractableNotificationButton =
-                    dailyBonus && UserDataContainer->playerData.GetLevel() >= dailyBonus->ActivationLevel};
+                    UserDataContainer->playerData.GetLevel() >= DailyBonusService::GetActivationLevel()};
 }
 
 void SettingsWindowModel::Redraw() {

@@ -40,7 +40,7 @@ TEST_F(SettingsTest, SoundNameAndLanguageOutliveARestart) {
     EXPECT_TRUE(Sees("Sound/Off"));
     Tap("Language/Switch");
     AwaitWindow<LocalizationWindowModel>();
-    Tap(*Sight::Named("Select").back());
+    Tap(*Sight::Reading("German").at(0)->Parent()->Find("Select"));
     AwaitReload();
 
     Quit();
