@@ -28,7 +28,7 @@ struct SettingsTest : AccountTest {
 };
 
 TEST_F(SettingsTest, SoundNameAndLanguageOutliveARestart) {
-    OpenTown(30);
+    Settle("first", 8, 500);
     OpenSettings(*this);
     Tap("Sound/Switch");
     Tap("Notifications/Switch");
@@ -43,15 +43,16 @@ TEST_F(SettingsTest, SoundNameAndLanguageOutliveARestart) {
     Tap(*Sight::Reading("German").at(0)->Parent()->Find("Select"));
     AwaitReload();
 
-    Quit();
-    OpenTown();
+    Visit();
     OpenSettings(*this);
     EXPECT_TRUE(Reads("Einstellungen"));
     EXPECT_TRUE(Sees("Sound/Off"));
     EXPECT_FALSE(Sees("Music/Off"));
     EXPECT_THAT(Player().playerData.PlayerName(), testing::EndsWith("Jörg"));
 
-    Tap("Login"); // there is no server
+    Sandbox().Unplug();
+    PlayFor(2);
+    Tap("Login");
     AwaitWindow<NoConnectionWindowModel>();
 }
 
