@@ -111,8 +111,8 @@ TEST_F(TownRestoreTest, ATappedBuildingTellsWhatItWaitsFor) {
     using enum BuildingType;
     const std::tuple<int, BuildingType, const char*> cases[] = {
         {3, Gardenbed, "Ready at level 4"}, {3, PoultryYard, "Opens at level 11"},
-        {5, Gardenbed, "at level 8"},       {9, Gardenbed, "As fine as it gets"},
-        {9, Mill, "hasn't turned"},         {9, Well, "As fine as it gets"}};
+        {5, Gardenbed, "at level 8"},       {9, Gardenbed, "at level 39"},
+        {9, Silo, "Something tall"},        {100, Gardenbed, "As fine as it gets"}};
     for (const auto& [level, building, words] : cases) {
         Quit();
         OpenTown(level);
