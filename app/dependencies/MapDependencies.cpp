@@ -1,6 +1,7 @@
 #include "app/dependencies/AccountDependencies.h"
 #include "app/dependencies/AchievementDependencies.h"
 #include "app/dependencies/CharacterDependencies.h"
+#include "app/dependencies/CookingEventDependencies.h"
 #include "app/dependencies/EconomyDependencies.h"
 #include "app/dependencies/GiftDependencies.h"
 #include "app/dependencies/GroupEventDependencies.h"
@@ -28,6 +29,7 @@ void MapDependenciesBuilder::Build(Container& container) {
     BuildTownHud(container);
     BuildTownGifts(container);
     BuildTownLevelStart(container);
+    BuildTownTimedEvents(container);
     BuildTownCharacters(container);
     BuildTownAchievements(container);
     container.RegisterSingleton<Match3LastLevelInfo>();

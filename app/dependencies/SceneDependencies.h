@@ -28,7 +28,7 @@ class CookingEventDependenciesBuilder : public IDependenciesBuilder {
 public:
     void Build(Container& container) override;
 };
-/// What town and board share; the last step of both.
+/// What town, kitchen and board share.
 class CommonDependenciesBuilder : public IDependenciesBuilder {
 public:
     void Build(Container& container) override;

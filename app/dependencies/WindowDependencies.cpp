@@ -3,6 +3,8 @@
 #include "app/dependencies/EconomyDependencies.h"
 #include "app/dependencies/GroupEventDependencies.h"
 #include "app/dependencies/SavingsDependencies.h"
+#include "events/announcements/AnnouncementEventWindow.h"
+#include "events/kitchen/CookingEventWindows.h"
 #include "match3/session/bonuses/BuyBonusWindows.h"
 #include "match3/session/leaving/ExitWindow.h"
 #include "match3/session/leaving/GameFailedWindow.h"
@@ -53,12 +55,16 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     auto windows = std::make_shared<WindowModelsFactory>();
     RegisterGroupEventWindows(*windows);
     windows->Register<AchievementsDoneWindowModel>();
+    windows->Register<AnnouncementEventWindowModel>();
     windows->Register<BoosterOfferWindowModel>();
     windows->Register<BoosterSelectWindowModel>();
     windows->Register<BuyBonusOfferWindowModel>();
     windows->Register<BuyBonusWindowModel>();
     windows->Register<BuyBoosterWindowModel>();
     windows->Register<DailyBonusWindowModel>();
+    windows->Register<CookingEventFinishWindowModel>();
+    windows->Register<CookingEventInfoWindowModel>();
+    windows->Register<CookingEventIntroWindowModel>();
     windows->Register<EnableNotificationWindowModel>();
     windows->Register<ExitWindowModel>();
     windows->Register<HomeWindowModel>();

@@ -11,8 +11,10 @@
 #include "economy/town/OffersMapController.h"
 #include "economy/town/StartBundleMapController.h"
 #include "economy/vault/CashVaultController.h"
+#include "events/announcements/AnnouncementEventController.h"
 #include "events/group/GroupEventControllers.h"
 #include "events/group/WaterCarrier.h"
+#include "events/kitchen/town/CookingEventIconController.h"
 #include "framework/controllers/CreateControllerCommand.h"
 #include "framework/scenes/SceneLoader.h"
 #include "toolkit/audio/music/SceneMusicControllers.h"
@@ -138,6 +140,7 @@ void MapFlow::AddControllers() {
     Add<DailyBonusMapController>();
     Add<StartBundleMapController>();
     Add<OffersMapController>();
+    Add<CookingEventIconController>();
     Add<PushNotificationsMapController>();
     Add<BoosterEventController>();
     Add<WinnersEventController>();
@@ -149,6 +152,7 @@ void MapFlow::AddControllers() {
     Add<CashVaultController>();
     Add<CumulativeOfferController>();
     Add<WinnersEventCharacterController>();
+    Add<AnnouncementEventController>();
 }
 
 void MapFlow::RestoreTown() {

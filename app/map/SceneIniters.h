@@ -1,10 +1,11 @@
 #pragma once
 #include "app/map/BaseMapAfterGameIniter.h"
+#include "app/map/CookingEventIniter.h"
 #include "ui/loading/ISceneIniters.h"
 
 namespace Tallow {
 
-/// The logic of the town, for those who lead the player there.
+/// The logic of town and kitchen, for those who lead the player there.
 class SceneIniters : public ISceneIniters {
 public:
     Initer MapAfterWelcome() const override { return std::make_shared<BaseMapAfterWelcomeIniter>(); }
@@ -12,6 +13,7 @@ public:
     Initer MapAfterGame(int level, bool success) const override {
         return std::make_shared<BaseMapAfterGameIniter>(level, success);
     }
+    Initer CookingEvent() const override { return std::make_shared<CookingEventIniter>(); }
 };
 
 } // namespace Tallow

@@ -10,7 +10,8 @@ namespace {
 template <class Type>
 const std::string* FindReplaced(const ReplacerData<Type>& replacers, Type type, BuildingType building) {
     auto* names = replacers.Buildings.TryGet(EnumName(building));
-    if (!names) names = replacers.Levels.TryGet(AppModel::Level);
+    if (!names && AppModel::ObjectsType != BuildingType::Kitchen)
+        names = replacers.Levels.TryGet(AppModel::Level);
     return names ? names->TryGet(type) : nullptr;
 }
 

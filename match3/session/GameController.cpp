@@ -53,7 +53,8 @@ void GameController::MakeEngine(std::shared_ptr<QuillEngine::Player> player) {
     config.Settings = *DataHolder::Instance().TryGetData<QuillEngine::QuillSettings>();
 
     auto scripts = DataHolder::Instance().TryGetData<ColorPolicyConfig>();
-    if (const auto* colors = scripts->TryGet(AppModel::Level))
+    if (const auto* colors = scripts->TryGet(AppModel::Level);
+        colors && AppModel::ObjectsType != BuildingType::Kitchen)
         _engine = std::make_unique<QuillEngine::Engine>(config, _touchControl, CustomColorPolicy(*colors));
     else
         _engine = std::make_unique<QuillEngine::Engine>(config, _touchControl, std::move(player));

@@ -1,5 +1,6 @@
 #include "tests/driver/Driver.h"
 
+#include "data/progress/AppModel.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/Scenes.h"
 
@@ -15,7 +16,7 @@ void Driver::TapThroughWin() {
         Sees("Support/NotNow") ? Tap("Support/NotNow") : TapTheSky();
         PlayFor(Pause);
     }
-    AwaitScene(SceneType::Map);
+    AwaitScene(AppModel::ObjectsType == BuildingType::Kitchen ? SceneType::CookingEvent : SceneType::Map);
 }
 
 } // namespace Tallow

@@ -58,14 +58,6 @@ GALLERY_PAGE(Moves) {
     Film("coins", 1.3, 8);
 }
 
-GALLERY_PAGE(Kitchen) {
-    OpenTown(8);
-    EventsBus::Publish(ShowHudEvent{false});
-    Instantiate("CookingEvent/UI/HUD", &Find("SafeArea")).Get<HUDView>()->SetVisible(true, true, false);
-    PlayFor(0.5);
-    Shoot();
-}
-
 GALLERY_PAGE(Dialogues) {
     OpenTown(8);
     const glm::vec2 here(The<CameraMovementController>().Position());

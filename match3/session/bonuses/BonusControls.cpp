@@ -89,7 +89,10 @@ void BonusesControl::SetLocked(bool isLocked) {
 void AreaDamageBonusControl::OnCreated() {
     int firstLevel = StarLevel();
     BaseBonusControl::OnCreated();
-    SetPadlock(AppModel::Level < firstLevel);
+    const int level = AppModel::ObjectsType == BuildingType::Kitchen
+                          ? UserDataContainer->playerData.GetLevel()
+                          : AppModel::Level;
+    SetPadlock(level < firstLevel);
     Show();
 }
 

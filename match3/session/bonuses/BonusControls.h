@@ -30,6 +30,8 @@ protected:
     void Show();
     virtual bool StacksTooltips() const { return true; }
 
+    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
+
 private:
     int Count() const { return UserDataContainer->bonusesData.GetBonusCount(BonusType()); }
     void OnClick();
@@ -45,7 +47,6 @@ private:
     Field<TemplateOf<ClipPlayer>> cancelAnimation{this, "CancelAnimation"};
 
     Dependency<Tallow::GameController> GameController{this};
-    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
 
     Handle<SceneObject> _padlockTooltip;

@@ -64,7 +64,8 @@ void ExitWindowView::GiveUp() {
     AnalyticsData& counters = UserDataContainer->analyticsData;
     counters.SetAttemptExitCount(counters.AttemptExitCount() + 1);
     Logger->Log(false, "cancel");
-    OfferTriggers->CheckStartBundleTriggers(false, AppModel::Level);
+    if (AppModel::ObjectsType != BuildingType::Kitchen)
+        OfferTriggers->CheckStartBundleTriggers(false, AppModel::Level);
     Analytics->LogLevelCancelEvent(true);
     EventsBus::Publish(LevelFinishedEvent{LevelFinishedEvent::Exit});
 }

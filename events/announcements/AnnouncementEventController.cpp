@@ -1,0 +1,55 @@
+#include "events/announcements/AnnouncementEventController.h"
+
+#include "data/config/DataHolder.h"
+#include "data/story/LevelEventData.h"
+#include "events/IAnnouncedEventController.h"
+#include "framework/container/DIContainerShell.h"
+#include "framework/core/ServerTime.h"
+#include "framework/scenes/SceneLoader.h"
+#include "platform/core/QLog/LogManager.h"
+
+namespace Tallow {
+
+void AnnouncementEventController::OnInitialize() {
+    DIContainerShell::BuildUp(*this);
+    _config = DataHolder::Instance().TryGetData<AnnouncementEventConfig>();
+    if (!_config) Log().Error("Announcement Event config not found");
+    for (const auto& [type, listener] : _listeners) listener->Initialize();
+}
+
+void AnnouncementEventController::OnStart() {
+    if (!_config) return;
+    for (const auto& [type, listener] : _listeners)
+        if (UserData->playerData.GetLevel() >= _config->GetMinEventLevel(type)) Update(type, *listener);
+}
+
+void AnnouncementEventController::Update(AnnouncedEventType type, const BaseAnnouncementListener& listener) {
+    const auto event = listener.TryGetAnnouncementEvent();
+    if (Saved().IsAnnouncedEvent(type)) {
+        if (event && Saved().AnnouncedEventIdExist(type, event->EventId))
+            return Saved().UpdateAnnounceEventTime(type, event->EndTime);
+        Saved().RemoveAnnounceEvent(type);
+    }
+    if (!event) return;
+    Saved().AnnounceEvent(type, event->EventId, event->EndTime);
+    InsertIntoQueueEvent window;
+    window.EventData.Type = LevelEventType::AnnouncementEvent;
+    window.EventData.Data = Format("{0}/{1}", EnumName(type), event->Level);
+    window.EventData.SortingLayer = SortableQueueLayers::ShowAnnouncementEvent;
+    EventsBus::Publish(window);
+}
+
+void AnnouncementEventController::OnLevelEventsDone() {
+    ISceneIniter* scene = SceneLoader::Instance()->SceneInitializer();
+    if (!scene || !scene->Controller()) return;
+    for (auto* event : scene->Controller()->GetControllersByBaseType<IAnnouncedEventController>()) {
+        const AnnouncedEventType type = event->GetAnnouncedEventType();
+        if (!Saved().IsAnnouncedEvent(type)) continue;
+        if (Saved().GetAnnouncedEventTime(type) < ServerTime::ToUnixTimeSeconds())
+            Saved().RemoveAnnounceEvent(type);
+        else
+            event->ShowLockedIcon();
+    }
+}
+
+} // namespace Tallow

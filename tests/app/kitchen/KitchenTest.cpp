@@ -1,0 +1,188 @@
+#include "data/events/CookingEventProvider.h"
+#include "data/resources/PlayerProfile.h"
+#include "framework/events/EventsBus.h"
+#include "framework/localization/LocalizationContainer.h"
+#include "match3/session/IOfferTriggers.h"
+#include "match3/session/LevelEvents.h"
+#include "tests/app/PlayTest.h"
+#include "tests/driver/KitchenDeeds.h"
+#include "tests/driver/LevelDeeds.h"
+#include "tests/driver/TestSandbox.h"
+#include "ui/windows/OpenWindowCommand.h"
+
+namespace Tallow {
+
+using namespace KitchenDeeds;
+
+namespace {
+
+struct KitchenTest : PlayTest {
+    void EnterTownWithEvent() {
+        PrepareEvent(*this);
+        EnterTown();
+        PlayThroughTown();
+    }
+    static int Gold() { return The<PlayerProfile>().Gold(); }
+    static bool IsFinishing() {
+        return OpenWindows() == std::vector<std::string>{"CookingEventFinishWindowModel"};
+    }
+
+    void AwaitFinishWindow() {
+        PlayThroughTown(IsFinishing);
+        AwaitWindow<CookingEventFinishWindowModel>();
+    }
+    void DeclineAnotherTry() {
+        AwaitWindow<StartGameWindowModel>();
+        CloseWindow();
+        AwaitScene(SceneType::CookingEvent);
+    }
+};
+
+struct CountedOfferTriggers : IOfferTriggers {
+    int Checks = 0;
+    void CheckStartBundleTriggers(bool, int) override { ++Checks; }
+};
+
+} // namespace
+
+TEST_F(KitchenTest, TenLevelsBringThreeAwardsAndAWishAndLeaveTheTownAsItWas) {
+    for (const char* warning : TestSandbox::RoutineWarnings) Complaints.Allow(warning);
+    OpenTown(MinLevel);
+    Quit();
+    Sandbox();
+    BootIntoTown();
+    PlayThroughTown();
+    DIContainerShell::Container().RegisterSingleton<IOfferTriggers, CountedOfferTriggers>();
+    const int eventId = The<CookingEventProvider>().CurrentEventId();
+    EnterKitchen(*this);
+
+    std::vector<int> awards;
+    for (int step = 1; step <= 10; ++step) {
+        StartStep(*this, step);
+        if (step == 1)
+            WinLevel();
+        else
+            EventsBus::Publish(LevelFinishedEvent{LevelFinishedEvent::Win, 0});
+        TapThroughWin();
+        const int gold = Gold();
+        if (step == 3 || step == 6 || step == 10)
+            TapThroughScreen(*this, "CookingEventAwardsScreenView");
+        else
+            AwaitShown(Format("Cup{0}/Checkmark", step));
+        PlayFor(1.1); // the cups are locked for a second more
+        if (Gold() != gold) awards.push_back(Gold() - gold);
+    }
+    TapThroughScreen(*this, "CookingEventScreenView");
+    AwaitFinishWindow();
+    Tap("CookingEventFinishWindow/Ok");
+    PlayThroughTown();
+
+    EXPECT_THAT(awards, testing::ElementsAre(40, 70, 150));
+    EXPECT_TRUE(Player().cookingEventData.IsFinished(eventId));
+    EXPECT_FALSE(Sees("CookingEventIconView"));
+    EXPECT_EQ(Player().playerData.GetLevel(), MinLevel);
+    EXPECT_EQ(dynamic_cast<CountedOfferTriggers&>(The<IOfferTriggers>()).Checks, 0);
+}
+
+TEST_F(KitchenTest, ALossAndAnExitCostALifeEachAndLeadBackToTheSameCup) {
+    EnterTownWithEvent();
+    EnterKitchenAt(*this, 4, false);
+    const int gold = Gold(), lives = The<PlayerProfile>().Lives();
+    StartStep(*this, 4);
+    EXPECT_FALSE(Sees("Locker")); // the hammers go by the town's level
+    LoseLevel();
+    Tap("PurchaseMovesWindow/Leave");
+    DeclineAnotherTry();
+
+    StartStep(*this, 4);
+    PlayMove();
+    LevelDeeds::TapExit(*this);
+    Tap("ExitWindow/Leave");
+    DeclineAnotherTry();
+    PlayFor(6);
+    EXPECT_TRUE(Sees("Cup4/Border"));
+    EXPECT_FALSE(Sees("CookingEventAwardsScreenView"));
+    EXPECT_EQ(Gold(), gold);
+    EXPECT_EQ(The<PlayerProfile>().Lives(), lives - 2);
+
+    for (const char* cup : {"Cup3", "Cup5"}) Tap(cup);
+    EXPECT_THAT(OpenWindows(), testing::IsEmpty());
+    Tap("ExitButton");
+    PlayThroughTown();
+    EXPECT_EQ(Player().playerData.GetProperty(GamePropertyNames::LastLevelAttempt), 0);
+    Tap("CookingEventIconView");
+    EXPECT_EQ(TextOf("CookingEventIntroWindow/Ok"), "Continue");
+}
+
+TEST_F(KitchenTest, NeitherTheEndOfTheTimeNorTheExitTakesAStepsAwardAway) {
+    EnterTownWithEvent();
+    const int gold = Gold();
+    EnterKitchenAt(*this, 4, true);
+    AwaitShown("Cup3/Teapot");
+    Pass(EventLength);
+    TapAt(PointOf("ExitButton"));
+    AwaitShown("CookingEventAwardsScreenView");
+    PlayFor(3);
+    TapThroughScreen(*this, "CookingEventAwardsScreenView");
+    EXPECT_EQ(Gold(), gold + 40); // the town has gifts of its own
+    AwaitFinishWindow();
+    EXPECT_TRUE(Player().cookingEventData.IsFinished(EventId));
+}
+
+TEST_F(KitchenTest, TheWishIsOneThatHeHasNotHadOrAnyOnceHeHasHadAll) {
+    for (const int used : {49, 50}) {
+        UseDataFolder(Format("used {0}", used));
+        EnterTownWithEvent();
+        for (int wish = 1; wish <= used; ++wish) {
+            Player().cookingEventData.StartEvent(100 + wish, 0);
+            Player().cookingEventData.SetWishId(100 + wish, wish);
+            Player().cookingEventData.FinishEvent(100 + wish);
+        }
+        EnterKitchenAt(*this, 11, true);
+        TapThroughScreen(*this, "CookingEventAwardsScreenView");
+        const int wish = Player().cookingEventData.GetUsedWishes().front();
+        EXPECT_TRUE(used == 50 || wish == 50) << wish;
+        EXPECT_EQ(TextOf("Wish"),
+                  LocalizationExtensions::Localize(Format("fortune_cookies_prediction_{0}", wish)));
+    }
+}
+
+TEST_F(KitchenTest, TheVaseTheRulesTheBankAndTheLivesGiveTheTableBack) {
+    EnterTownWithEvent();
+    The<PlayerProfile>().SetLives(2);
+    EnterKitchen(*this);
+    Tap("Vase");
+    TapThroughScreen(*this, "CookingEventCookieView");
+    Tap("InfoButton");
+    AwaitWindow<CookingEventInfoWindowModel>();
+    CloseWindow();
+    Tap("GoldPanel/Plus");
+    AwaitWindow<BankWindowModel>();
+    CloseWindow();
+    Tap("LivesPanel/Plus");
+    AwaitWindow<AddLifesWindowModel>();
+    CloseWindow();
+    Tap("Cup1");
+    AwaitWindow<StartEventLevelWindowModel>();
+}
+
+TEST_F(KitchenTest, TheEndOfTheTimeInTheTownClosesTheDoorAndSaysFarewellOnce) {
+    EnterTownWithEvent();
+    Tap("CookingEventIconView");
+    AwaitWindow<CookingEventIntroWindowModel>();
+    Pass(EventLength);
+    Await("the farewell alone", IsFinishing);
+    CloseWindow();
+    AwaitNoWindow();
+    EXPECT_TRUE(Sight::Named("CookingEventIconView").empty());
+
+    Quit();
+    EnterTown();
+    PlayThroughTown([&] { return IsFinishing() || IsTownFree(); });
+    EXPECT_FALSE(IsFinishing());
+    The<IOpenWindowCommand>().Execute<CookingEventIntroWindowModel>();
+    AwaitTown();
+    EXPECT_THAT(OpenWindows(), testing::IsEmpty());
+}
+
+} // namespace Tallow

@@ -1,0 +1,59 @@
+#include "tests/driver/KitchenDeeds.h"
+
+#include "data/config/ServerConfigProvider.h"
+#include "data/state/UserDataContainer.h"
+#include "framework/core/ServerTime.h"
+
+namespace Tallow::KitchenDeeds {
+
+void PrepareEvent(Driver& driver, int level) {
+    driver.Quit();
+    driver.OpenTown(level);
+    CookingEventsData cooking;
+    cooking.minLevel = MinLevel;
+    auto& event = cooking.events[EventId];
+    event.start = ServerTime::UtcNow() - std::chrono::hours(1);
+    event.end = ServerTime::UtcNow() + EventLength;
+    event.levels = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10};
+    for (const auto& [step, gold] : {std::pair{3, 40}, {10, 150}}) {
+        event.awards[step] = step;
+        cooking.awards[step].items = {{.type = "money", .count = gold}};
+    }
+    ServerConfig config;
+    config.data.emplace().cookingEvent = cooking;
+    Driver::The<ServerConfigProvider>().SetConfig(config);
+    driver.Quit();
+}
+
+void EnterKitchen(Driver& driver) {
+    driver.Tap("CookingEventIconView");
+    driver.Tap("CookingEventIntroWindow/Ok");
+    driver.AwaitScene(SceneType::CookingEvent);
+}
+
+void EnterKitchenAt(Driver& driver, int step, bool hasJustWon) {
+    PlayerData& player = Driver::Player().playerData;
+    player.SetProperty(GamePropertyNames::CookingEventLevel, step);
+    player.SetProperty(GamePropertyNames::LastPlayerOpenedEventLevel, hasJustWon ? step - 1 : step);
+    EnterKitchen(driver);
+}
+
+void StartStep(Driver& driver, int step) {
+    driver.Tap(Format("Cup{0}", step));
+    driver.AwaitWindow<StartEventLevelWindowModel>();
+    driver.Tap("StartEventLevelWindow/Play");
+    driver.AwaitScene(SceneType::Match3);
+    driver.AwaitBoard();
+}
+
+void TapThroughScreen(Driver& driver, const std::string& screen) {
+    constexpr double Pause = 0.3;
+    driver.AwaitShown(screen);
+    for (double waited = 0; driver.Sees(screen); waited += Pause) {
+        if (waited > Driver::Patience) driver.Fail(screen + " doesn't leave");
+        driver.TapTheSky();
+        driver.PlayFor(Pause);
+    }
+}
+
+} // namespace Tallow::KitchenDeeds
