@@ -4,6 +4,7 @@
 #include "framework/controllers/CreateControllerCommand.h"
 #include "platform/core/Waits.h"
 #include "toolkit/audio/music/SceneMusicControllers.h"
+#include "town/friends/LivesController.h"
 #include "ui/hud/HUDControllers.h"
 #include "ui/windows/WindowsController.h"
 #include "ui/windows/WindowsWarmUp.h"
@@ -21,6 +22,7 @@ void CookingEventFlow::Init(BaseController& root) {
     root.AddController(make.Create<CookingEventCharacterController>());
     root.AddController(make.Create<WindowsController>());
     root.AddController(make.Create<EventsHUDController>());
+    root.AddController(make.Create<LivesController>());
     root.AddController(make.Create<RandomSceneMusicController>(MusicTracks->CookingEventBackgroundTracks()));
     root.Start();
 
