@@ -8,14 +8,14 @@
 
 namespace Tallow {
 
-class IAmuletView;
+class BaseAmuletView;
 
 /// An amulet on its building in the town.
 class IAmuletModel {
 public:
     virtual ~IAmuletModel() = default;
 
-    virtual void Init(IAmuletView& view) = 0;
+    virtual void Init(BaseAmuletView& view) = 0;
     virtual void ShowInactiveState() = 0;
     /// Out of sight while its building changes, and back.
     virtual void FadeIn() = 0;

@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-class IWorkerTimerProvider;
-class IWorkerView;
+class NormalizedWorkerTimerProvider;
+class BaseWorkerView;
 
 /// A worker of the town. He outlives its scene, and then does without his view.
 class IWorker {
@@ -19,10 +19,10 @@ public:
     virtual bool Active() const = 0;
     virtual const Tallow::WorkerInfo& WorkerInfo() const = 0;
     /// None away from the town.
-    virtual IWorkerView* WorkerView() const = 0;
+    virtual BaseWorkerView* WorkerView() const = 0;
     virtual void Init() = 0;
     virtual void StartTimer() = 0;
-    virtual void Activate(std::shared_ptr<IWorkerTimerProvider> provider, Delegate<void()> callback) = 0;
+    virtual void Activate(std::shared_ptr<NormalizedWorkerTimerProvider> provider, Delegate<void()> callback) = 0;
     virtual void OnClick() = 0;
     virtual void Show() = 0;
     virtual void ShowForTheFirstTime() = 0;

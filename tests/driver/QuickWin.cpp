@@ -34,10 +34,10 @@ struct DistantWorker : IWorker {
 
     bool Active() const override { return Driver::Player().workersData.IsWorkerEternal(Info.GetId()); }
     const Tallow::WorkerInfo& WorkerInfo() const override { return Info; }
-    IWorkerView* WorkerView() const override { return nullptr; }
+    BaseWorkerView* WorkerView() const override { return nullptr; }
     void Init() override {}
     void StartTimer() override {}
-    void Activate(std::shared_ptr<IWorkerTimerProvider>, Delegate<void()>) override {}
+    void Activate(std::shared_ptr<NormalizedWorkerTimerProvider>, Delegate<void()>) override {}
     void OnClick() override {}
     void Show() override {}
     void ShowForTheFirstTime() override {}
