@@ -57,4 +57,11 @@ private:
     bool _firstVariant = Random::Looks().Next(2) == 0;
 };
 
+/// She comes and points at an offer's window, or goes with it.
+inline ShowMatch3CharacterEvent PointingAtAnOffer(bool value) {
+    return {.HideCharacter = false,
+            .Value = value,
+            .WithAnimation = AnimationRandomizer::Instance()->GetPointingAnimation()};
+}
+
 } // namespace Tallow

@@ -3,6 +3,7 @@
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/LevelStartDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
+#include "app/dependencies/WorkerDependencies.h"
 #include "data/progress/UnlockedBoostersProvider.h"
 #include "data/town/SupportBuildingModificationDataGetter.h"
 #include "framework/timers/TimerModels.h"
@@ -25,6 +26,7 @@ void CommonDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<TooltipController>();
     container.RegisterSingleton<UnlockedBoostersProvider>();
     BuildLevelStart(container);
+    BuildHiring(container);
     BuildAwards(container);
     BuildFriendsInbox(container);
     container.RegisterSingleton<SupportBuildingModificationDataGetter>();

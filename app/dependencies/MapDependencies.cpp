@@ -12,6 +12,7 @@
 #include "app/dependencies/StoryDependencies.h"
 #include "app/dependencies/TownDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
+#include "app/dependencies/WorkerDependencies.h"
 #include "data/progress/Match3LastLevelInfo.h"
 #include "framework/helpers/Repeaters.h"
 
@@ -31,6 +32,7 @@ void MapDependenciesBuilder::Build(Container& container) {
     BuildTownLevelStart(container);
     BuildTownTimedEvents(container);
     BuildTownCharacters(container);
+    BuildTownHelpers(container);
     BuildTownAchievements(container);
     container.RegisterSingleton<Match3LastLevelInfo>();
     container.RegisterSingleton<RepeaterFactory>();

@@ -9,6 +9,7 @@
 #include "match3/session/leaving/ExitWindow.h"
 #include "match3/session/leaving/GameFailedWindow.h"
 #include "match3/session/leaving/PurchaseMovesWindow.h"
+#include "match3/session/offers/BonusSelectWindow.h"
 #include "match3/session/offers/BoosterOfferWindows.h"
 #include "match3/session/offers/BuyBoosterWindow.h"
 #include "match3/session/start/StartGameWindow.h"
@@ -19,6 +20,7 @@
 #include "toolkit/input/InputSystem.h"
 #include "town/account/SaveProgressWindow.h"
 #include "town/achievements/AchievementDoneWindow.h"
+#include "town/amulets/windows/AmuletWindows.h"
 #include "town/boosters/UnlockedBoosterWindow.h"
 #include "town/gifts/daily/DailyBonusWindow.h"
 #include "town/gifts/letter/UpdateLetterWindow.h"
@@ -39,6 +41,8 @@
 #include "town/windows/system/TermOfUseWindow.h"
 #include "town/windows/system/UpdateAppWindow.h"
 #include "town/windows/system/UserNameWindow.h"
+#include "town/workers/windows/BonusGeneratorWindow.h"
+#include "town/workers/windows/SupportWorkerWindow.h"
 #include "ui/loading/FadeScreenView.h"
 #include "ui/screens/Screens.h"
 #include "ui/windows/CloseWindowCommand.h"
@@ -58,6 +62,9 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<AnnouncementEventWindowModel>();
     windows->Register<BoosterOfferWindowModel>();
     windows->Register<BoosterSelectWindowModel>();
+    windows->Register<ActivateAmuletWindowModel>();
+    windows->Register<BonusGeneratorWindowModel>();
+    windows->Register<BonusSelectWindowModel>();
     windows->Register<BuyBonusOfferWindowModel>();
     windows->Register<BuyBonusWindowModel>();
     windows->Register<BuyBoosterWindowModel>();
@@ -74,6 +81,7 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<NewBuildingWindowModel>();
     windows->Register<NewDecorationWindowModel>();
     windows->Register<NoConnectionWindowModel>();
+    windows->Register<OfferAmuletWindowModel>();
     windows->Register<PurchaseMovesWindowModel>();
     windows->Register<RateUsEstimateWindowModel>();
     windows->Register<RateUsWindowRewardModel>();
@@ -83,6 +91,7 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<StartEventLevelWindowModel>();
     windows->Register<StartGameWindowModel>();
     windows->Register<StartLevelWindowModel>();
+    windows->Register<SupportWorkerWindowModel>();
     windows->Register<SyncWindowModel>();
     windows->Register<TermOfUseWindowModel>();
     windows->Register<TreasureReadyWindowModel>();

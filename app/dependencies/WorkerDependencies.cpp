@@ -23,7 +23,9 @@ void BuildTownHelpers(Container& container) {
     using enum LevelEventType;
     const auto events = container.Resolve<LevelEventProcessorFactory>();
     events->Register<AddWorkerLevelEventProcessor>(AddWorker);
-    events->Register<BaseAddBonusGeneratorEventProcessor>(AddWorker, [](const LevelEventData& event) { return event.WorkerType != WorkerTypeLevelEvent::Default; });
+    events->Register<BaseAddBonusGeneratorEventProcessor>(AddWorker, [](const LevelEventData& event) {
+        return event.WorkerType != WorkerTypeLevelEvent::Default;
+    });
     events->Register<OpenAmuletLevelEventProcessor>(OpenAmulet);
     events->Register<PostUnlockedSupportWorkerLevelEventProcessor>(PostUnlockedSupportWorker);
     events->Register<PostUnlockedBonusGeneratorLevelEventProcessor>(PostUnlockedBonusGenerator);

@@ -20,6 +20,7 @@
 #include "toolkit/audio/music/SceneMusicControllers.h"
 #include "town/account/prompt/ForceSocialEvents.h"
 #include "town/achievements/AchievementsController.h"
+#include "town/amulets/AmuletsOnTheMap.h"
 #include "town/boosters/LockedBoostersController.h"
 #include "town/dialogues/DialoguesController.h"
 #include "town/events/LevelEventsQueueController.h"
@@ -44,6 +45,7 @@
 #include "town/map/night/NightController.h"
 #include "town/map/roads/RoadsSwitchingController.h"
 #include "town/windows/start/LevelContextView.h"
+#include "town/workers/WorkersOnTheMap.h"
 #include "ui/hud/HUDControllers.h"
 #include "ui/windows/WindowsController.h"
 #include "ui/windows/WindowsWarmUp.h"
@@ -90,6 +92,7 @@ void MapFlow::Init(BaseController& root) {
 }
 
 void MapFlow::Dispose() {
+    if (_workers) std::exchange(_workers, {})->Dispose();
     _tasks.Clear();
     _startQueue = nullptr;
     _greetings = nullptr;
@@ -108,6 +111,8 @@ void MapFlow::InitServices() {
     Step(&LivesUpdater::Init);
     Step(&NewDayTracker::Init);
     Step(&EnvironmentController::Init);
+    _workers = The<WorkersController>();
+    _workers->Init();
     Step(&HomeLevelsProfile::OnMapLoaded);
     Step(&LevelContextView::Init);
 }
@@ -117,6 +122,8 @@ void MapFlow::AddControllers() {
     Add<MapControlsController>();
     Add<EpisodeChangesController>();
     Add<NightController>();
+    Add<AmuletsAnimationsController>();
+    Add<WalkingWorkersController>();
     Add<CharacterBehaviourController>();
     Add<AutoShowingObjectsController>();
     Add<NewDayController>();
@@ -141,6 +148,7 @@ void MapFlow::AddControllers() {
     Add<StartBundleMapController>();
     Add<OffersMapController>();
     Add<CookingEventIconController>();
+    Add<UnlockedHelpersController>();
     Add<PushNotificationsMapController>();
     Add<BoosterEventController>();
     Add<WinnersEventController>();
@@ -158,6 +166,7 @@ void MapFlow::AddControllers() {
 void MapFlow::RestoreTown() {
     Step(&BuildingsContainer::Init);
     Step(&DecorationController::Init);
+    Step(&AmuletsController::Init);
     const int level = The<IMapProgression>()->GetCurrentLevel();
     Guarded("Restoring the town", [&] { The<ISaveRestoreCommand>()->Execute(level); });
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/controllers/BaseController.h"
+#include "town/workers/WorkersController.h"
 
 namespace Tallow {
 
@@ -42,6 +43,7 @@ private:
     std::shared_ptr<ChracterGreetingsProcessor> _greetings;
     std::shared_ptr<BaseQueueRunner> _startQueue;
     Handle<TreasureTimeController> _treasure;
+    Reference<WorkersController> _workers;
     TaskScope _tasks;
 };
 

@@ -22,7 +22,8 @@ public:
     virtual BaseWorkerView* WorkerView() const = 0;
     virtual void Init() = 0;
     virtual void StartTimer() = 0;
-    virtual void Activate(std::shared_ptr<NormalizedWorkerTimerProvider> provider, Delegate<void()> callback) = 0;
+    virtual void Activate(std::shared_ptr<NormalizedWorkerTimerProvider> provider,
+                          Delegate<void()> callback) = 0;
     virtual void OnClick() = 0;
     virtual void Show() = 0;
     virtual void ShowForTheFirstTime() = 0;

@@ -52,6 +52,12 @@ bool AnswerByTap(Driver& driver) {
 
 bool AnswerSkinPanel(Driver& driver) { return TapAny(driver, Sight::Named("ChooseDecorPanel/Accept")); }
 
+/// A generator's first bonus, at which an arrow points.
+bool AnswerFirstBonus(Driver& driver) {
+    return !Sight::Named("GeneratedBonusByWorkerView/TutorialArrow").empty() &&
+           TapAny(driver, Sight::Named("GeneratedBonusByWorkerView"));
+}
+
 /// To the bubbles over the decorations, and back.
 bool AnswerDecorationTutorial(Driver& driver) {
     if (Sight::Named("MapTutorial/ArrowLeft").empty() ||

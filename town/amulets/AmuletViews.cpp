@@ -36,8 +36,10 @@ Task<> BaseAmuletView::ActivateAwaitable() {
 
 void BaseAmuletView::FadeTo(float alpha) {
     constexpr float Duration = 0.9f;
-    for (auto* picture : Object().GetAllInChildren<SpriteRenderer>()) Tween::Fade(*picture, alpha, Duration).SetEase(Ease::InQuad);
-    for (auto* figure : Object().GetAllInChildren<Skeleton>()) Tween::Fade(*figure, alpha, Duration).SetEase(Ease::InQuad);
+    for (auto* picture : Object().GetAllInChildren<SpriteRenderer>())
+        Tween::Fade(*picture, alpha, Duration).SetEase(Ease::InQuad);
+    for (auto* figure : Object().GetAllInChildren<Skeleton>())
+        Tween::Fade(*figure, alpha, Duration).SetEase(Ease::InQuad);
 }
 
 void BaseAmuletView::OnClick(glm::vec2) {

@@ -11,7 +11,10 @@ class AmuletsController;
 
 /// An amulet on its stone beside its building: dull while it sleeps, aglow when it is awake. It is out of
 /// sight until it is shown in one of the two ways.
-class BaseAmuletView : public Component, public IDependent, public IClickable, public IPointerTransformHolder {
+class BaseAmuletView : public Component,
+                       public IDependent,
+                       public IClickable,
+                       public IPointerTransformHolder {
 public:
     BaseAmuletView();
 
@@ -54,7 +57,8 @@ private:
     void Play(Clips first);
 
     Field<Handle<Skeleton>> _skeleton{this, "Skeleton"};
-    Field<Clips> _idleAnimation{this, "IdleAnimation"}, _appearWithEffectAnimation{this, "AppearWithEffectAnimation"};
+    Field<Clips> _idleAnimation{this, "IdleAnimation"},
+        _appearWithEffectAnimation{this, "AppearWithEffectAnimation"};
     SkeletonAnimationTransition _animationPlayer;
 };
 

@@ -44,7 +44,8 @@ void AmuletsController::Init() {
 }
 
 void AmuletsController::OpenAmulet(BuildingType building, std::vector<CameraData> cameras) {
-    auto& view = EngineExtensions::InstantiateSavePosition<BaseAmuletView>(&OfTheTown<BuildingsRoot>()->GetRoot(building), "Map/Amulets/amulet_" + ToLower(EnumName(building)));
+    auto& view = EngineExtensions::InstantiateSavePosition<BaseAmuletView>(
+        &OfTheTown<BuildingsRoot>()->GetRoot(building), "Map/Amulets/amulet_" + ToLower(EnumName(building)));
     view.Init(building);
     const auto model = std::make_shared<AmuletModel>();
     model->Init(view);
@@ -59,7 +60,8 @@ std::shared_ptr<IAmuletModel> AmuletsController::ModelOf(BuildingType building) 
 
 void AmuletsController::ShowAmulet(BuildingType building) {
     if (const auto model = ModelOf(building))
-        Amulets->GetState(building) == SupportState::Activated ? model->ShowActiveState() : model->ShowInactiveState();
+        Amulets->GetState(building) == SupportState::Activated ? model->ShowActiveState()
+                                                               : model->ShowInactiveState();
 }
 
 Task<> AmuletsController::ShowAmuletForTheFirstTime(BuildingType building) {
@@ -67,7 +69,9 @@ Task<> AmuletsController::ShowAmuletForTheFirstTime(BuildingType building) {
 }
 
 void AmuletsController::OnClick(BuildingType building) {
-    if (_activating) OpenWindowCommand->Execute<ActivateAmuletWindowModel>({.Type = building, .ManualCall = true, .Source = "map"});
+    if (_activating)
+        OpenWindowCommand->Execute<ActivateAmuletWindowModel>(
+            {.Type = building, .ManualCall = true, .Source = "map"});
 }
 
 Task<> AmuletsController::ActivateAmuletAwaitable(BuildingType building) {
@@ -79,7 +83,9 @@ Task<> AmuletsController::ActivateAmuletAwaitable(BuildingType building) {
 
     EventsBus::Publish(AmuletActivatingEvent{});
     try {
-        const AmuletDialoguesCommandData scene{building, Texts->Get(building).ActivatedDatas, true, Amulets->GetCameraData(building, Buildings->GetBuildingLevel(building))};
+        const AmuletDialoguesCommandData scene{
+            building, Texts->Get(building).ActivatedDatas, true,
+            Amulets->GetCameraData(building, Buildings->GetBuildingLevel(building))};
         co_await CommandsExecuter::ExecuteAwaitable<ActivateAmuletDialoguesCommand>(scene, {});
         co_await model->SetActiveAwaitable();
     } catch (const CancelledError&) { // the town is being left
@@ -94,11 +100,13 @@ Task<> AmuletsController::ActivateAmuletAwaitable(BuildingType building) {
 Task<> ActivateAmuletDialoguesCommand::ExecuteAwaitable(std::stop_token token) {
     const IBuildingView& building = OfTheTown<BuildingsContainer>()->GetBuilding(data.BuildingType);
     const FlippablePosition place = building.AmuletDialoguePosition();
-    co_await OfTheTown<CameraMovementController>()->MoveToAwaitable(building.CameraPosition(), CameraZoom::Middle, CameraSpeed::Fast);
+    co_await OfTheTown<CameraMovementController>()->MoveToAwaitable(building.CameraPosition(),
+                                                                    CameraZoom::Middle, CameraSpeed::Fast);
 
     const auto mover = OfTheTown<CharacterMover>();
     const auto speak = [this, place, token] { return Speak(place.Position, token); };
-    if (data.ReturnToOriginalPosition) co_return co_await mover->SetPositionAndReturnAwaitable(speak, CharacterType::Girl, place);
+    if (data.ReturnToOriginalPosition)
+        co_return co_await mover->SetPositionAndReturnAwaitable(speak, CharacterType::Girl, place);
     co_await mover->SetPositionAwaitable(CharacterType::Girl, place);
     co_await speak();
 }
@@ -107,9 +115,12 @@ Task<> ActivateAmuletDialoguesCommand::Speak(glm::vec2 place, std::stop_token to
     const glm::vec2 wanted = data.CameraData.CameraPosition;
     const auto animations = OfTheTown<IPlayCharacterAnimationCommand>();
     co_await AllOf(
-        animations->ExecuteAwaitable<SingleTimeSkeletonClipPlayer>(CharacterType::Girl, MapCharacterAnimationType::Happy),
-        AsTask(OfTheTown<CameraMovementController>()->MoveToAwaitable(wanted == glm::vec2(0) ? place : wanted, data.CameraData.CameraZoom, CameraSpeed::Fast, false)),
-        ShowDialogueQueueCommand::ShowDialogueQueueAwaitable(MapCharacter::SpeechPositionAt(place), data.Dialogues, token));
+        animations->ExecuteAwaitable<SingleTimeSkeletonClipPlayer>(CharacterType::Girl,
+                                                                   MapCharacterAnimationType::Happy),
+        AsTask(OfTheTown<CameraMovementController>()->MoveToAwaitable(
+            wanted == glm::vec2(0) ? place : wanted, data.CameraData.CameraZoom, CameraSpeed::Fast, false)),
+        ShowDialogueQueueCommand::ShowDialogueQueueAwaitable(MapCharacter::SpeechPositionAt(place),
+                                                             data.Dialogues, token));
 }
 
 } // namespace Tallow

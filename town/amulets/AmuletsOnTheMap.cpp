@@ -19,7 +19,8 @@ void AmuletsAnimationsController::OnInitialize() { DIContainerShell::BuildUp(*th
 
 void AmuletsAnimationsController::OnStart() {
     _updates = EventsBus::Listen<BuildingViewUpdateEvent>([this](const BuildingViewUpdateEvent& event) {
-        if (const auto amulet = Amulets->GetModel(event.BuildingType)) event.Finished ? amulet->FadeOut() : amulet->FadeIn();
+        if (const auto amulet = Amulets->GetModel(event.BuildingType))
+            event.Finished ? amulet->FadeOut() : amulet->FadeIn();
     });
 }
 
@@ -31,13 +32,17 @@ void OpenAmuletLevelEventProcessor::OnInit(const DataFields& fields) {
 
 Task<> OpenAmuletLevelEventProcessor::ExecuteView() {
     const bool isGift = _building == BuildingType::Gardenbed;
-    if (isGift && !MapProgression->IsNewLevelOpened() && Amulets->IsBought(_building)) co_return EventsBus::Publish(ShowPlayBtnArrowEvent{});
+    if (isGift && !MapProgression->IsNewLevelOpened() && Amulets->IsBought(_building))
+        co_return EventsBus::Publish(ShowPlayBtnArrowEvent{});
 
     LogStep(TutorialReason::start);
     FreeAmulets->Add(int(_building), _building);
-    const AmuletDialoguesCommandData scene{_building, Texts->Get(_building).IntroDatas, false, Amulets->GetCameraData(_building, Buildings->GetBuildingLevel(_building))};
+    const AmuletDialoguesCommandData scene{
+        _building, Texts->Get(_building).IntroDatas, false,
+        Amulets->GetCameraData(_building, Buildings->GetBuildingLevel(_building))};
     co_await CommandsExecuter::ExecuteAwaitable<ActivateAmuletDialoguesCommand>(scene, {});
-    const ActivateAmuletWindowModelData window{.Type = _building, .DisableCloseButton = true, .Source = "map"};
+    const ActivateAmuletWindowModelData window{
+        .Type = _building, .DisableCloseButton = true, .Source = "map"};
     co_await Windows->ExecuteAndWaitClosed<ActivateAmuletWindowModel>(window);
 
     co_await Controller->ShowAmuletForTheFirstTime(_building);
@@ -54,7 +59,10 @@ void OpenAmuletLevelEventProcessor::LogStep(const char* reason) {
 Task<> PostUnlockedAmuletLevelEventProcessor::ExecuteView() {
     LogStep(TutorialReason::start);
     const auto isAwake = std::make_shared<bool>(false);
-    const ActivateAmuletWindowModelData window{.Type = _building, .DisableCloseButton = _building == BuildingType::Gardenbed, .ActivateCallback = [isAwake] { *isAwake = true; }, .Source = "map"};
+    const ActivateAmuletWindowModelData window{.Type = _building,
+                                               .DisableCloseButton = _building == BuildingType::Gardenbed,
+                                               .ActivateCallback = [isAwake] { *isAwake = true; },
+                                               .Source = "map"};
     const ExitType exit = co_await Windows->ExecuteAndWaitCloseResult<ActivateAmuletWindowModel>(window);
     LogStep(TutorialReason::finish);
     while (exit == ExitType::DelegatedJob && !*isAwake) co_await NextFrame();

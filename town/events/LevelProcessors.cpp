@@ -14,6 +14,18 @@ void OnLevelOpenedLevelEventProcessor::OnInit(const DataFields& fields) {
         LevelInfo->SetInfo({BuildingType::Gardenbed, LevelType::Default, currentLevel});
         throw;
     }
+    WakeWorkers(fields.Enum<BuildingType>(1));
+}
+
+void OnLevelOpenedLevelEventProcessor::WakeWorkers(BuildingType building) {
+    const WorkersData& saved = UserDataContainer->workersData;
+    for (const auto& entry : Workers->Workers()) {
+        IWorker& worker = *entry.second;
+        const int id = worker.WorkerInfo().GetId();
+        const bool isDue = !worker.Active() && worker.WorkerInfo().ForBuilding == building &&
+                           saved.IsOpenWorkerWindowTutorialShown(id);
+        if (isDue || saved.IsWorkerEternal(id)) Guarded("Waking a worker", [&] { worker.Init(); });
+    }
 }
 
 Task<> OnLevelOpenedLevelEventProcessor::ExecuteView() {

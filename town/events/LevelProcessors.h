@@ -2,6 +2,8 @@
 #include "analytics/events/AllAnalytics.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "town/account/SocialService.h"
+#include "data/state/UserDataContainer.h"
+#include "data/town/WorkersContainer.h"
 #include "town/events/BaseLevelEventProcessor.h"
 
 /// The level events that make the town ready for the next level.
@@ -15,12 +17,15 @@ class OnLevelOpenedLevelEventProcessor : public BaseLevelEventProcessor {
     Task<> ExecuteView() override;
     Task<> SettleConflict(SynchronizationResult conflict);
     Task<> FinishBind(SignInPlatform platform);
+    /// Those hired for good, and those of the level's building whom the player has met.
+    void WakeWorkers(BuildingType building);
 
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<DataSynchronizationService> Synchronization{this};
     Dependency<Tallow::SelectProfileCommand> SelectProfileCommand{this};
     Dependency<Tallow::SocialService> SocialService{this};
     Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
+    Dependency<WorkersContainer> Workers{this};
 };
 
 /// "NewDecoration": tells what the level promises.

@@ -20,7 +20,8 @@ public:
     void SetData(BaseWorker* worker) { _worker = worker; }
 
     void Start() override {
-        if (_worker && _worker->workerView && _worker->workerView->IsVisible() && BaseWorker::MaySpeak()) _remark.Run(Remark());
+        if (_worker && _worker->workerView && _worker->workerView->IsVisible() && BaseWorker::MaySpeak())
+            _remark.Run(Remark());
     }
     void Stop() override {
         if (!_remark.IsEmpty() && _isOwnLine) EventsBus::Publish(HideDialogueEvent{true});
@@ -43,7 +44,8 @@ private:
     TaskScope _remark;
 };
 
-BaseWorker::BaseWorker(const Tallow::WorkerInfo& info, BaseWorkerView& view) : workerInfo(info), workerView(&view) {
+BaseWorker::BaseWorker(const Tallow::WorkerInfo& info, BaseWorkerView& view)
+    : workerInfo(info), workerView(&view) {
     _showings = view.OnShow.Subscribe([this] { ShowTimer(); });
     _clicks = view.Clicked.Subscribe([this] {
         OnClick();
@@ -55,7 +57,8 @@ bool BaseWorker::MaySpeak() {
     const Handle<MapController> town = DIContainerShell::GetMainController<MapController>();
     const auto* dialogues = town ? town->GetControllerByBaseType<DialoguesController>() : nullptr;
     const WindowsController* windows = WindowsController::Current();
-    return dialogues && dialogues->LevelEventsDone && !dialogues->IsDialogueShowing() && windows && !windows->IsAnyWindowOpened();
+    return dialogues && dialogues->LevelEventsDone && !dialogues->IsDialogueShowing() && windows &&
+           !windows->IsAnyWindowOpened();
 }
 
 template <class Model>
@@ -76,7 +79,8 @@ void BaseWorker::StartTimer() {
     if (timer) timer->Start();
 }
 
-void BaseWorker::Activate(std::shared_ptr<NormalizedWorkerTimerProvider> provider, Delegate<void()> callback) {
+void BaseWorker::Activate(std::shared_ptr<NormalizedWorkerTimerProvider> provider,
+                          Delegate<void()> callback) {
     _active = true;
     timer = provider->Get(*this);
     leisure.Clear();
@@ -84,12 +88,14 @@ void BaseWorker::Activate(std::shared_ptr<NormalizedWorkerTimerProvider> provide
     if (workerView) _starting.Run(SetToWork(std::move(provider), std::move(callback)));
 }
 
-Task<> BaseWorker::SetToWork(std::shared_ptr<NormalizedWorkerTimerProvider> provider, Delegate<void()> callback) {
+Task<> BaseWorker::SetToWork(std::shared_ptr<NormalizedWorkerTimerProvider> provider,
+                             Delegate<void()> callback) {
     workerView->ClickIsLocked = true;
     co_await Seconds(0.3); // for the window to go, and him to be back in sight
     try {
         ShowDialogueQueueCommand speech;
-        co_await speech.FocusAndShowDialogueQueueAwaitable(workerView->TooltipPosition(), WorkerTextsContainer::GetStartWorkingTexts(workerInfo.GetKey()));
+        co_await speech.FocusAndShowDialogueQueueAwaitable(
+            workerView->TooltipPosition(), WorkerTextsContainer::GetStartWorkingTexts(workerInfo.GetKey()));
     } catch (const NotFoundError&) { // he works without a word, then
         ReportError(std::current_exception(), "A worker's first words");
     }
@@ -127,7 +133,8 @@ void BaseWorker::OnTimerExpired() {
 
 void BaseWorker::ShowTimer() {
     if (!_timeLeft || !timer || timer->Eternal() || !workerView || !workerView->IsVisible()) return;
-    if (!timerView) timerView = &TimerViewFactory().Build<WorkerTimerView>(TimerRoot()); // a new stage needs a new one
+    if (!timerView)
+        timerView = &TimerViewFactory().Build<WorkerTimerView>(TimerRoot()); // a new stage needs a new one
     timerView->StartTimer(*_timeLeft);
     timerView->Show(*workerView);
 }

@@ -34,7 +34,9 @@ public:
 protected:
     /// The town's services are fetched when they are needed, so that he doesn't keep them beyond its end.
     template <class Service>
-    static Reference<Service> InTown() { return DIContainerShell::Container().Resolve<Service>(); }
+    static Reference<Service> InTown() {
+        return DIContainerShell::Container().Resolve<Service>();
+    }
     /// The level events are over, and neither a line nor a window is on the screen.
     static bool MaySpeak();
     template <class Model>

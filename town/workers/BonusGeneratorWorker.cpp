@@ -6,6 +6,7 @@
 #include "town/workers/WorkersController.h"
 #include "town/workers/bonuses/BonusesGenerator.h"
 #include "town/workers/bonuses/GeneratedBonusesPickUper.h"
+#include "town/workers/windows/WorkerWindowsData.h"
 #include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
@@ -15,7 +16,9 @@ BonusGeneratorWorker::BonusGeneratorWorker(const Tallow::WorkerInfo& info, Bonus
     _levelEvents = EventsBus::Listen<TryShowWindowEvent>([this] { _takesTaps = true; });
 }
 
-bool BonusGeneratorWorker::HasBonus() const { return InTown<BonusesGenerator>()->Get(workerInfo.ForBuilding) > 0; }
+bool BonusGeneratorWorker::HasBonus() const {
+    return InTown<BonusesGenerator>()->Get(workerInfo.ForBuilding) > 0;
+}
 
 void BonusGeneratorWorker::Show() {
     BaseWorker::Show();
@@ -30,7 +33,9 @@ void BonusGeneratorWorker::ShowForTheFirstTime() {
 
 void BonusGeneratorWorker::ShowBonusView() {
     if (!workerView || !HasBonus()) return;
-    if (!_bubble) _bubble = &GeneratedBonusViewFactory::Build(_view->BonusViewRoot(), BonusSpriteGetter::Get(workerInfo.ForBuilding));
+    if (!_bubble)
+        _bubble = &GeneratedBonusViewFactory::Build(_view->BonusViewRoot(),
+                                                    BonusSpriteGetter::Get(workerInfo.ForBuilding));
     _bubble->Show(*_view, UserData->workersData.IsWorkerFirstUse(workerInfo.GetId()));
 }
 
@@ -44,9 +49,7 @@ void BonusGeneratorWorker::OnTimerExpired() {
 
 void BonusGeneratorWorker::OnClick() {
     if (!_takesTaps || !_answers.IsEmpty()) return;
-    if (HasBonus() && _bubble) return _answers.Run(HandOver());
-    // In his introduction the window would only be in the way of his first bonus.
-    if (!Active() || !UserData->workersData.IsWorkerFirstUse(workerInfo.GetId())) _answers.Run(ShowWindow());
+    _answers.Run(HasBonus() && _bubble ? HandOver() : ShowWindow());
 }
 
 Task<> BonusGeneratorWorker::HandOver() {
@@ -63,7 +66,8 @@ Task<> BonusGeneratorWorker::HandOver() {
 
     _bubble->Hide();
     const auto pickUper = InTown<GeneratedBonusesPickUper>();
-    co_await pickUper->PickUpAsync(_bubble->BonusImageTransform(), BonusSpriteGetter::Get(building), building);
+    co_await pickUper->PickUpAsync(_bubble->BonusImageTransform(), BonusSpriteGetter::Get(building),
+                                   building);
     InTown<AmplitudeEventsProvider>()->BonusCollected(EnumName(BonusSpriteGetter::BonusOf(building)));
     if (!isPermanent) co_await ShowWindow();
 }

@@ -15,7 +15,8 @@ namespace Tallow {
 
 void SupportWorker::Init() {
     BaseWorker::Init();
-    if (!Active() && UserData->generalData.OpenedSupportWorker() == int(workerInfo.ForBuilding)) ActivateOpenedWorker();
+    if (!Active() && UserData->generalData.OpenedSupportWorker() == int(workerInfo.ForBuilding))
+        ActivateOpenedWorker();
 }
 
 void SupportWorker::ActivateOpenedWorker() {
@@ -29,7 +30,8 @@ void SupportWorker::ActivateOpenedWorker() {
 
 void SupportWorker::OnClick() {
     InTown<BuildingSoundPlayer>()->PlayMain(workerInfo.ForBuilding);
-    InTown<IOpenWindowCommand>()->Execute<SupportWorkerWindowModel>({.WorkerInfo = workerInfo, .Source = "map"});
+    InTown<IOpenWindowCommand>()->Execute<SupportWorkerWindowModel>(
+        {.WorkerInfo = workerInfo, .Source = "map"});
 }
 
 void SupportWorker::HideTimer() {
@@ -53,7 +55,10 @@ void SupportWorker::OnTimerExpired() {
 Task<> SupportWorker::SayFarewell() {
     while (IsOnHisWay()) co_await NextFrame();
     if (!MaySpeak()) co_return;
-    const DialogueData line{.Data = FinishedKey(workerInfo), .Position = workerView->TooltipPosition(), .Time = 4, .RightOriented = true};
+    const DialogueData line{.Data = FinishedKey(workerInfo),
+                            .Position = workerView->TooltipPosition(),
+                            .Time = 4,
+                            .RightOriented = true};
     co_await IShowDialogueCommand::ExecuteAwaitable(line);
 }
 
@@ -78,7 +83,8 @@ void WalkingSupportWorker::ForceStop() {
 
 /// At the level after his first, the garden's worker waits at the well: he has something to say.
 bool WalkingSupportWorker::CanStartAnimations() const {
-    return workerInfo.ForBuilding != BuildingType::Gardenbed || !InTown<Match3ProgressionWrapper>()->IsNewLevel() ||
+    return workerInfo.ForBuilding != BuildingType::Gardenbed ||
+           !InTown<Match3ProgressionWrapper>()->IsNewLevel() ||
            InTown<UnlockedWorkersContainer>()->GetFirstUnlockedOnPrevLevel() != workerInfo;
 }
 

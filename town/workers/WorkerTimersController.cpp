@@ -3,6 +3,7 @@
 #include "data/config/DataHolder.h"
 #include "data/config/packs/WorkerTimesData.h"
 #include "framework/container/DIContainerShell.h"
+#include "framework/core/ServerTime.h"
 
 namespace Tallow {
 
@@ -10,8 +11,10 @@ static std::unique_ptr<BaseTimerModel> WorkerTimerModel(TimerData timer, ITimerD
     return TimerModelsFactory().Build<NormalizedTimerModelWithDependency>(timer, &dependent);
 }
 
-NormalizedWorkerTimerProvider::NormalizedWorkerTimerProvider(const WorkerInfo& info, int duration, bool eternal)
-    : _info(info), _length(eternal && info.WorkerType == WorkerType::Support ? TimerData::Eternal : duration) {
+NormalizedWorkerTimerProvider::NormalizedWorkerTimerProvider(const WorkerInfo& info, int duration,
+                                                             bool eternal)
+    : _info(info),
+      _length(eternal && info.WorkerType == WorkerType::Support ? TimerData::Eternal : duration) {
     DIContainerShell::BuildUp(*this);
 }
 
@@ -26,15 +29,18 @@ std::unique_ptr<BaseTimerModel> NormalizedWorkerTimerProvider::Get(ITimerDepende
 }
 
 auto WorkerTimersController::GetFreeTimerProvider(const WorkerInfo& info) const -> Provider {
-    return ProviderOf(info, DataHolder::Instance().TryGetData<WorkerTimesData>()->FreeTimes.at(info.GetKey()));
+    return ProviderOf(info,
+                      DataHolder::Instance().TryGetData<WorkerTimesData>()->FreeTimes.at(info.GetKey()));
 }
 
 auto WorkerTimersController::ProviderOf(const WorkerInfo& info, int duration) const -> Provider {
-    const bool eternal = UserData->workersData.IsWorkerEternal(info.GetId()) || FreeWorkers->Contains(info.GetId());
+    const bool eternal =
+        UserData->workersData.IsWorkerEternal(info.GetId()) || FreeWorkers->Contains(info.GetId());
     return std::make_shared<NormalizedWorkerTimerProvider>(info, duration, eternal);
 }
 
-std::unique_ptr<BaseTimerModel> WorkerTimersController::GetTimer(const WorkerInfo& info, ITimerDependent<float>& dependent) const {
+std::unique_ptr<BaseTimerModel> WorkerTimersController::GetTimer(const WorkerInfo& info,
+                                                                 ITimerDependent<float>& dependent) const {
     const TimerData timer = Timers->GetTimerData(info);
     return timer == TimerData() ? nullptr : WorkerTimerModel(timer, dependent);
 }

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-/// The look of a worker's template says what kind he is.
+/// A worker's template says what kind he is.
 static std::shared_ptr<BaseWorker> BuildWorker(const WorkerInfo& info, BaseWorkerView& view) {
     if (auto* generator = dynamic_cast<BonusGeneratorWorkerView*>(&view))
         return std::make_shared<BonusGeneratorWorker>(info, *generator);
@@ -39,17 +39,20 @@ void WorkersController::ActivateWorkerForTheFirstTime(const WorkerInfo& info, De
     Hire(info, Timers->GetFreeTimerProvider(info), false, std::move(callback));
 }
 
-void WorkersController::ActivateWorker(const WorkerInfo& info, bool isGameSession, Delegate<void()> callback) {
+void WorkersController::ActivateWorker(const WorkerInfo& info, bool isGameSession,
+                                       Delegate<void()> callback) {
     Hire(info, Timers->GetTimerProvider(info), isGameSession, std::move(callback));
 }
 
-void WorkersController::ActivateWorkerEternally(const WorkerInfo& info, bool isGameSession, Delegate<void()> callback) {
+void WorkersController::ActivateWorkerEternally(const WorkerInfo& info, bool isGameSession,
+                                                Delegate<void()> callback) {
     UserData->workersData.AddWorkerEternal(info.GetId());
     if (auto* worker = dynamic_cast<SupportWorker*>(Workers->GetWorker(info).get())) worker->HideTimer();
     ActivateWorker(info, isGameSession, std::move(callback));
 }
 
-void WorkersController::Hire(const WorkerInfo& info, WorkerTimersController::Provider terms, bool isGameSession, Delegate<void()> callback) {
+void WorkersController::Hire(const WorkerInfo& info, WorkerTimersController::Provider terms,
+                             bool isGameSession, Delegate<void()> callback) {
     // The town wakes only those whom the player has met, however he came to hire them.
     UserData->workersData.ShowOpenWorkerWindowTutorial(info.GetId());
     if (isGameSession) {

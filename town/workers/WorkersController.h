@@ -34,7 +34,8 @@ public:
 
 private:
     IWorker& WorkerAt(const WorkerInfo& info) const;
-    void Hire(const WorkerInfo& info, WorkerTimersController::Provider terms, bool isGameSession, Delegate<void()> callback);
+    void Hire(const WorkerInfo& info, WorkerTimersController::Provider terms, bool isGameSession,
+              Delegate<void()> callback);
 
     Dependency<WorkersContainer> Workers{this};
     Dependency<WorkerTimersController> Timers{this};

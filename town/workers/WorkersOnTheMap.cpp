@@ -26,10 +26,13 @@ void UnlockedHelpersController::OnStart() {
     using enum LevelEventType;
     if (!Progression->IsNewLevel()) return;
     const auto remind = [](LevelEventType type, std::string data) {
-        EventsBus::Publish(InsertIntoQueueEvent{0, {.Type = type, .Data = std::move(data), .SortingLayer = SortableQueueLayers::Empty}});
+        EventsBus::Publish(InsertIntoQueueEvent{
+            0, {.Type = type, .Data = std::move(data), .SortingLayer = SortableQueueLayers::Empty}});
     };
     if (const auto worker = UnlockedWorkers->GetFirstUnlockedOnPrevLevel())
-        remind(worker->WorkerType == WorkerType::Support ? PostUnlockedSupportWorker : PostUnlockedBonusGenerator, std::to_string(worker->GetId()));
+        remind(worker->WorkerType == WorkerType::Support ? PostUnlockedSupportWorker
+                                                         : PostUnlockedBonusGenerator,
+               std::to_string(worker->GetId()));
     else if (const auto building = UnlockedAmulets->GetFirstUnlockedOnPrevLevel())
         remind(PostUnlockedAmulet, EnumName(*building));
 }
@@ -48,21 +51,25 @@ void WalkingWorkersController::OnStart() {
 }
 
 std::vector<WalkingSupportWorker*> WalkingWorkersController::Walkers() const {
-    return Workers->GetWorkers<WalkingSupportWorker>([](IWorker& worker) { return dynamic_cast<WalkingSupportWorker*>(&worker) != nullptr; });
+    return Workers->GetWorkers<WalkingSupportWorker>(
+        [](IWorker& worker) { return dynamic_cast<WalkingSupportWorker*>(&worker) != nullptr; });
 }
 
 bool TryOpenSupportWorkerWindow::Run(const BuildingData& building, glm::vec2) {
     const WorkerInfo worker{building.SupportFor, WorkerType::Support};
     if (!building.SupportBuilding() || building.Level == 0 || !Workers->HasWorker(worker)) return false;
-    OpenWindowCommand->Execute<SupportWorkerWindowModel>({.BuildingType = building.Type, .WorkerInfo = worker, .Source = "map"});
+    OpenWindowCommand->Execute<SupportWorkerWindowModel>(
+        {.BuildingType = building.Type, .WorkerInfo = worker, .Source = "map"});
     Sounds->PlayMain(worker.ForBuilding);
     Sounds->PlayForWorker(worker);
     return true;
 }
 
 void BonusGeneratorObjectMover::Move() {
-    const auto worker = DIContainerShell::Container().Resolve<WorkersContainer>()->GetWorker({_forBuilding, WorkerType::BonusGenerator});
-    if (worker && worker->WorkerView()) worker->WorkerView()->SetPosition(ObjectSorterUnitily::SortOrthographic(Object().Position()));
+    const auto worker = DIContainerShell::Container().Resolve<WorkersContainer>()->GetWorker(
+        {_forBuilding, WorkerType::BonusGenerator});
+    if (worker && worker->WorkerView())
+        worker->WorkerView()->SetPosition(ObjectSorterUnitily::SortOrthographic(Object().Position()));
 }
 
 } // namespace Tallow

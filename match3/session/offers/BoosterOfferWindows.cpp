@@ -33,11 +33,7 @@ void BoosterAdviceView::GoOn(int packageId) {
     StartGameWindow->Execute(packageId, NoPackage, true);
 }
 
-void BoosterAdviceView::ShowMatch3Character(bool value) {
-    const AnimationType pointing = AnimationRandomizer::Instance()->GetPointingAnimation();
-    EventsBus::Publish(
-        ShowMatch3CharacterEvent{.HideCharacter = false, .Value = value, .WithAnimation = pointing});
-}
+void BoosterAdviceView::ShowMatch3Character(bool value) { EventsBus::Publish(PointingAtAnOffer(value)); }
 
 void BoosterOfferWindowView::OnShow() {
     BaseWindowView::OnShow();

@@ -8,6 +8,7 @@
 #include "framework/localization/LocalizationContainer.h"
 #include "toolkit/SpriteAtlasesContainer.h"
 #include "ui/Match3CharacterEvents.h"
+#include "data/AdvantageTypeHandler.h"
 
 namespace Tallow {
 
@@ -28,11 +29,14 @@ ActivateAmuletWindowViewData OpenAmuletTerms(const ActivateAmuletWindowModelData
     const AdvantageOfferModelData& offer = opening.OfferData;
 
     ActivateAmuletWindowViewData view{
-        .HeaderText = Localize(offer.Active && offer.Sale ? "advantage_ofer_sale_title" : name + "_amulet_window_header_key"),
-        .DescriptionText = Localize(name + (isFree ? "_amulet_free_activation_key" : "_amulet_description_key")),
+        .HeaderText = Localize(offer.Active && offer.Sale ? "advantage_ofer_sale_title"
+                                                          : name + "_amulet_window_header_key"),
+        .DescriptionText =
+            Localize(name + (isFree ? "_amulet_free_activation_key" : "_amulet_description_key")),
         .OkButtonText = Localize(isFree && !opening.ManualCall ? "advantage_activate_key" : "ok_button_key"),
         .Source = opening.Source,
-        .AmuletBannerSprite = SpriteAtlasesContainer::Instance()->GetUiSprite("banner_amulet_" + ToLower(name)),
+        .AmuletBannerSprite =
+            SpriteAtlasesContainer::Instance()->GetUiSprite("banner_amulet_" + ToLower(name)),
         .Type = opening.Type,
         .OldPrice = DataHolder::Instance().TryGetData<AmuletPricesConfig>()->at(name).IternalPrice,
         .ActivateCallback = opening.ActivateCallback,
@@ -42,15 +46,20 @@ ActivateAmuletWindowViewData OpenAmuletTerms(const ActivateAmuletWindowModelData
         view.FreeAmulet = !isBought;
         view.CloseButtonDisabled = isFree || !isBought;
     } else {
-        view.FreeActiavation = isFree && !isBought && std::ranges::count(freeAmulets->Data, opening.Type) == 0;
-        view.Buy = {!isBought && !isFree, Localize("buy_for_ever_key"), offer.Active ? offer.Price : view.OldPrice};
+        view.FreeActiavation =
+            isFree && !isBought && std::ranges::count(freeAmulets->Data, opening.Type) == 0;
+        view.Buy = {!isBought && !isFree, Localize("buy_for_ever_key"),
+                    offer.Active ? offer.Price : view.OldPrice};
         view.OfferActive = offer.Active;
         view.Sale = offer.Active && offer.Sale;
         view.CloseButtonDisabled = opening.DisableCloseButton;
         if (offer.Active)
-            view.DescriptionText = Format(Localize(offer.Sale ? "advantage_offer_sale_text" : "advantage_offer_non_sale_text"), Localize("advantage_" + name));
+            view.DescriptionText =
+                Format(Localize(offer.Sale ? "advantage_offer_sale_text" : "advantage_offer_non_sale_text"),
+                       Localize("advantage_" + name));
     }
-    services.Resolve<AmplitudeEventsProvider>()->LogAdvantagePopupShow(AdvantageNameOf(opening.Type), opening.Source);
+    services.Resolve<AmplitudeEventsProvider>()->LogAdvantagePopupShow(AdvantageNameOf(opening.Type),
+                                                                       opening.Source);
     return view;
 }
 
@@ -62,8 +71,14 @@ void ActivateAmuletWindowView::OnAwake() {
 void ActivateAmuletWindowView::OnShow() {
     BaseWindowView::OnShow();
     const bool isGift = viewData.FreeAmulet || viewData.FreeActiavation;
-    ShowPage({.Title = viewData.HeaderText, .Description = viewData.DescriptionText, .OkText = viewData.OkButtonText, .Banner = viewData.AmuletBannerSprite,
-              .Figure = Format("Map/UI/Amulets/{0}_Item", EnumName(viewData.Type)), .ShowsOk = !viewData.Buy.Active, .ShowsClose = !viewData.CloseButtonDisabled, .ShowsArrow = isGift});
+    ShowPage({.Title = viewData.HeaderText,
+              .Description = viewData.DescriptionText,
+              .OkText = viewData.OkButtonText,
+              .Banner = viewData.AmuletBannerSprite,
+              .Figure = Format("Map/UI/Amulets/{0}_Item", EnumName(viewData.Type)),
+              .ShowsOk = !viewData.Buy.Active,
+              .ShowsClose = !viewData.CloseButtonDisabled,
+              .ShowsArrow = isGift});
     _hireButton->SetContent(viewData.Buy);
     if (isGift || viewData.Sale) ShowOldPrice(viewData.Type, viewData.OldPrice, isGift);
 }
@@ -108,12 +123,14 @@ void ActivateAmuletWindowView::Buy() {
         UserData->SaveData(UserDataContainer::OnlyChanged);
     }
     CloseWindowCommand->Execute(!IsInLevel());
-    DIContainerShell::Container().Resolve<CoroutineRunner>()->Run(AfterWaking(Controller->ActivateAmuletAwaitable(viewData.Type), viewData));
+    DIContainerShell::Container().Resolve<CoroutineRunner>()->Run(
+        AfterWaking(Controller->ActivateAmuletAwaitable(viewData.Type), viewData));
     Synchronization->StartSynchronization();
 }
 
 void AdvantageOfferWindow::ShowMatch3Character(bool value) {
-    EventsBus::Publish(ShowMatch3CharacterEvent{.Value = !value, .WithAnimation = value ? AnimationType::None : AnimationType::Lose});
+    EventsBus::Publish(ShowMatch3CharacterEvent{
+        .Value = !value, .WithAnimation = value ? AnimationType::None : AnimationType::Lose});
 }
 
 } // namespace Tallow

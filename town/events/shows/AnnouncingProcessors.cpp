@@ -9,7 +9,8 @@ namespace Tallow {
 Task<> ArrowPlayBtnEventProcessor::ExecuteView() { co_return EventsBus::Publish(ShowPlayBtnArrowEvent{}); }
 
 Task<> NewBuildingWindowEventProcessor::ExecuteView() {
-    const NewBuildingData window{EnumName(_building), data.Description, data.Type == LevelEventType::UpgradeBuilding};
+    const NewBuildingData window{EnumName(_building), data.Description,
+                                 data.Type == LevelEventType::UpgradeBuilding};
     co_await Windows->ExecuteAndWaitClosed<NewBuildingWindowModel>(window);
 }
 

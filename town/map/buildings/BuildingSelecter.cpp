@@ -1,10 +1,12 @@
 #include "town/map/buildings/BuildingSelecter.h"
 
 #include "framework/container/DIContainerShell.h"
+#include "town/workers/WorkersOnTheMap.h"
 
 namespace Tallow {
 
 void BuildingSelecter::OnInjected() {
+    _selectActions.push_back(std::make_unique<TryOpenSupportWorkerWindow>());
     _selectActions.push_back(std::make_unique<TryOpenHomeWindowAction>());
     _selectActions.push_back(std::make_unique<TryShowCustomTextOnBuilding>());
     for (const auto& action : _selectActions) DIContainerShell::BuildUp(*action);

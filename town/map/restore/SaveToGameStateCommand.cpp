@@ -1,7 +1,9 @@
 #include "town/map/restore/SaveToGameStateCommand.h"
 
 #include "town/achievements/awards/AchievementAwardsRestorer.h"
+#include "town/amulets/AmuletsOnTheMap.h"
 #include "town/map/restore/TownRestorers.h"
+#include "town/workers/WorkersOnTheMap.h"
 
 namespace Tallow {
 namespace {
@@ -18,7 +20,7 @@ auto RestorersOf() {
 auto SaveToGameStateCommand::MakeRestorers() const -> Restorers {
     return RestorersOf<LevelProgressSaveRestorer, BuildingsSaveRestorer, HomeRestorer,
                        BuildingInProgressSaveRestorer, ShowLockersRestorer, DecorationsSaveRestorer,
-                       AchievementAwardsRestorer>();
+                       AmuletsSaveRestorer, WorkersSaveRestorer, AchievementAwardsRestorer>();
 }
 
 auto SaveToEventGameSateCommand::MakeRestorers() const -> Restorers {

@@ -9,9 +9,13 @@ void BonusesGenerator::PickUpBonuses(BuildingType building) {
     const int count = Get(building);
     if (count == 0) return;
     BonusData& bonuses = UserData->bonusesData;
-    if (!UserData->generalData.IsFirstTimeWorkerActivate()) Achievements->LogOrderBonusAchivement(building, count);
+    if (!UserData->generalData.IsFirstTimeWorkerActivate())
+        Achievements->LogOrderBonusAchivement(building, count);
     UserData->generalData.SetIsFirstTimeWorkerActivate(false);
-    Analytics->LogGetBonusFromGeneratorEvent(BonusSpriteGetter::BonusOf(building), bonuses.GetEndTimeFromType(building));
+    AnalyticsData& counters = UserData->analyticsData;
+    counters.SetGetBonusesFromGenerator(counters.GetBonusesFromGenerator() + 1);
+    Analytics->LogGetBonusFromGeneratorEvent(BonusSpriteGetter::BonusOf(building),
+                                             bonuses.GetEndTimeFromType(building));
     bonuses.AddBonus(building, count);
     bonuses.RemoveGenerator(building);
 }

@@ -9,7 +9,9 @@ namespace Tallow {
 class BonusesGenerator : public IDependent {
 public:
     /// `endTime`: when they were ready, as an int date.
-    void Add(BuildingType building, int endTime, int value) { UserData->bonusesData.AddGenerator(building, value, endTime); }
+    void Add(BuildingType building, int endTime, int value) {
+        UserData->bonusesData.AddGenerator(building, value, endTime);
+    }
     int Get(BuildingType building) const { return UserData->bonusesData.GetGeneratorsCount(building); }
     /// All that wait there become the player's.
     void PickUpBonuses(BuildingType building);

@@ -2,6 +2,7 @@
 
 #include "data/town/WorkersContainer.h"
 #include "framework/container/DIContainerShell.h"
+#include "framework/core/ServerTime.h"
 #include "toolkit/flights/PickUpers.h"
 #include "town/awards/screens/BonusAwardScreenView.h"
 #include "town/windows/system/EnableNotificationWindow.h"
@@ -10,12 +11,14 @@
 
 namespace Tallow {
 
-Task<> GeneratedBonusesPickUper::PickUpAsync(SceneObject& from, std::shared_ptr<const Sprite> sprite, BuildingType building) {
-    const Handle<ImagePickUpItemView> item = &_items.Get(TooltipRoot->Root(), std::move(sprite));
+Task<> GeneratedBonusesPickUper::PickUpAsync(SceneObject& from, std::shared_ptr<const Sprite> sprite,
+                                             BuildingType building) {
+    const Handle<ImagePickUpItemView> item = &Items->Get(TooltipRoot->Root(), std::move(sprite));
     const Handle<BonusAwardScreenView> screen = &Screens->Build<BonusAwardScreenView>();
     screen->Initialize(int(BonusSpriteGetter::BonusOf(building)));
     item->Show();
-    GeneratedBonusPickUper flight(from, PlayButton->Object().Position(), 1, {&item->Object(), &screen->BonusRoot(), 1.5f});
+    GeneratedBonusPickUper flight(from, PlayButton->Object().Position(), 1,
+                                  {&item->Object(), &screen->BonusRoot(), 1.5f});
 
     const Task<> showing = screen->ShowAsync();
     co_await flight.FirstPickUpStageAwaitable();
@@ -38,7 +41,8 @@ void AddAndPickUpBonus::Execute() {
     const auto worker = services.Resolve<WorkersContainer>()->GetWorker(slot);
     auto* view = worker ? dynamic_cast<BonusGeneratorWorkerView*>(worker->WorkerView()) : nullptr;
     if (!view) throw NotFoundError(Format("There is no worker view for this worker: {0}!", slot.GetKey()));
-    view->Tasks().Run(services.Resolve<GeneratedBonusesPickUper>()->PickUpAsync(view->BonusViewRoot(), BonusSpriteGetter::Get(Data), Data));
+    view->Tasks().Run(services.Resolve<GeneratedBonusesPickUper>()->PickUpAsync(
+        view->BonusViewRoot(), BonusSpriteGetter::Get(Data), Data));
 }
 
 } // namespace Tallow

@@ -22,7 +22,7 @@ private:
     Dependency<IRootContainer> TooltipRoot{this, "UITooltipContainer"};
     Dependency<NotificationController> Notifications{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
-    PickUpItemViewsContainer _items;
+    Dependency<PickUpItemViewsContainer> Items{this};
 };
 
 /// Lets a building's generator make a bonus on the spot, and takes it.

@@ -9,13 +9,15 @@
 #include "town/workers/BonusGeneratorWorker.h"
 #include "town/workers/SupportWorker.h"
 #include "town/workers/WorkerTables.h"
+#include "town/workers/windows/WorkerWindowsData.h"
 #include "ui/windows/HelperWindowsData.h"
 
 namespace Tallow {
 
 Task<> BaseWorkerEventProcessor::ExecuteView() {
     const auto worker = std::dynamic_pointer_cast<BaseWorker>(Workers->GetWorker(workerInfo));
-    if (!worker || !worker->WorkerView()) co_return Log().Warn(Format("The town has no worker {0}", workerInfo.GetKey()));
+    if (!worker || !worker->WorkerView())
+        co_return Log().Warn(Format("The town has no worker {0}", workerInfo.GetKey()));
     co_await Present(*worker, *worker->WorkerView());
 }
 
@@ -42,7 +44,8 @@ Task<> BaseWorkerEventProcessor::LookAt(glm::vec2 place, CameraSpeed speed) {
 
 std::vector<DialogueData> BaseWorkerEventProcessor::AppearLines() const {
     std::vector<DialogueData> lines;
-    for (const std::string& key : WorkerTextsContainer::GetAppearTexts(workerInfo.GetKey())) lines.push_back({.Data = key, .Time = 4});
+    for (const std::string& key : WorkerTextsContainer::GetAppearTexts(workerInfo.GetKey()))
+        lines.push_back({.Data = key, .Time = 4});
     return lines;
 }
 
@@ -67,7 +70,8 @@ Task<> AddWorkerLevelEventProcessor::Present(BaseWorker& worker, BaseWorkerView&
     UserData->generalData.SetOpenedSupportWorker(-1);
     if (_isWorkerWindowShown || workerInfo.WorkerType != WorkerType::Support) worker.Show();
     if (workerInfo.WorkerType != WorkerType::Support)
-        co_return Log().Warn(Format("The event of {0} doesn't name its kind of generator", workerInfo.GetKey()));
+        co_return Log().Warn(
+            Format("The event of {0} doesn't name its kind of generator", workerInfo.GetKey()));
     if (!_isWorkerWindowShown) co_await Introduce(worker, view);
     // At a new level the story has an arrow of its own.
     if (!MapProgression->IsNewLevelOpened() && !UserData->workersData.IsStartWindowActed(workerInfo.GetId()))
@@ -89,7 +93,10 @@ Task<> AddWorkerLevelEventProcessor::Introduce(BaseWorker& worker, BaseWorkerVie
         first.resize(1);
     }
     co_await ShowDialogueQueueCommand::ShowDialogueQueueAwaitable(view.TooltipPosition(), first);
-    const SupportWorkerWindowModelData window{.WorkerInfo = workerInfo, .Source = "map", .OkButtonText = "advantage_activate_key", .CloseButtonDisabled = true};
+    const SupportWorkerWindowModelData window{.WorkerInfo = workerInfo,
+                                              .Source = "map",
+                                              .OkButtonText = "advantage_activate_key",
+                                              .CloseButtonDisabled = true};
     co_await Windows->ExecuteAndWaitClosed<SupportWorkerWindowModel>(window);
     LogStep(steps, TutorialReason::finish);
     if (worker.Active()) {
@@ -112,7 +119,8 @@ Task<> BaseAddBonusGeneratorEventProcessor::Present(BaseWorker& anyWorker, BaseW
     worker.ShowForTheFirstTime();
     co_await ShowDialogueQueueCommand::ShowDialogueQueueAwaitable(view.TooltipPosition(), AppearLines());
 
-    const BonusGeneratorWindowModelData window{.WorkerInfo = workerInfo, .CloseButtonDisabled = true, .OkButtonText = "advantage_activate_key"};
+    const BonusGeneratorWindowModelData window{
+        .WorkerInfo = workerInfo, .CloseButtonDisabled = true, .OkButtonText = "advantage_activate_key"};
     co_await Windows->ExecuteAndWaitClosed<BonusGeneratorWindowModel>(window);
     if (worker.Active()) {
         co_await UntilAtWork(worker);
@@ -143,7 +151,10 @@ Task<> PostUnlockedSupportWorkerLevelEventProcessor::Present(BaseWorker& worker,
     LogStep(steps, TutorialReason::start);
     co_await LookAt(view.TooltipPosition(), CameraSpeed::Medium);
     DIContainerShell::Container().Resolve<BuildingSoundPlayer>()->PlayMain(workerInfo.ForBuilding);
-    const DialogueData line{.Data = SupportWorker::FinishedKey(workerInfo), .Position = view.TooltipPosition(), .Time = 3, .RightOriented = true};
+    const DialogueData line{.Data = SupportWorker::FinishedKey(workerInfo),
+                            .Position = view.TooltipPosition(),
+                            .Time = 3,
+                            .RightOriented = true};
     co_await IShowDialogueCommand::ExecuteAwaitable(line);
 
     const SupportWorkerWindowModelData window{.WorkerInfo = workerInfo, .Source = "map"};
@@ -156,7 +167,8 @@ Task<> PostUnlockedSupportWorkerLevelEventProcessor::Present(BaseWorker& worker,
 Task<> PostUnlockedBonusGeneratorLevelEventProcessor::Present(BaseWorker& worker, BaseWorkerView& view) {
     const Steps steps{{301, 90}};
     LogStep(steps, TutorialReason::start);
-    co_await LookAt(dynamic_cast<BonusGeneratorWorkerView&>(view).CameraRoot().Position(), CameraSpeed::Medium);
+    co_await LookAt(dynamic_cast<BonusGeneratorWorkerView&>(view).CameraRoot().Position(),
+                    CameraSpeed::Medium);
     const BonusGeneratorWindowModelData window{.WorkerInfo = workerInfo, .WorkerActive = worker.Active()};
     co_await Windows->ExecuteAndWaitClosed<BonusGeneratorWindowModel>(window);
     LogStep(steps, TutorialReason::finish);
@@ -169,7 +181,12 @@ void ShowBuildingWindowEventProcessor::OnInit(const DataFields& fields) {
 }
 
 Task<> ShowBuildingWindowEventProcessor::Present(BaseWorker&, BaseWorkerView& view) {
-    const SupportWorkerWindowModelData window{.WorkerInfo = workerInfo, .Source = "map", .BuildMode = true, .OkButtonText = _isUpdate ? "upgrade_now" : "build_x2", .CloseButtonDisabled = true, .IsUpdate = _isUpdate};
+    const SupportWorkerWindowModelData window{.WorkerInfo = workerInfo,
+                                              .Source = "map",
+                                              .BuildMode = true,
+                                              .OkButtonText = _isUpdate ? "upgrade_now" : "build_x2",
+                                              .CloseButtonDisabled = true,
+                                              .IsUpdate = _isUpdate};
     AutoShowingObjects->Remove(view);
     co_await Windows->ExecuteAndWaitClosed<SupportWorkerWindowModel>(window);
     AutoShowingObjects->Add(view);

@@ -20,9 +20,10 @@ void BaseWorkerBadge::OnCreated() {
         _givesWay = value;
         Refresh();
     };
-    _tooltips = EventsBus::Listen<ShowDecorationTooltipsEvent>([giveWay](const ShowDecorationTooltipsEvent& event) {
-        if (!event.WithChooseDecorPanel) giveWay(!event.Value);
-    });
+    _tooltips =
+        EventsBus::Listen<ShowDecorationTooltipsEvent>([giveWay](const ShowDecorationTooltipsEvent& event) {
+            if (!event.WithChooseDecorPanel) giveWay(!event.Value);
+        });
     _panelShown = EventsBus::Listen<ShowChooseDecorPanelEvent>([giveWay] { giveWay(true); });
     _panelHidden = EventsBus::Listen<HideChooseDecorPanelEvent>([giveWay] { giveWay(false); });
     Object().SetActive(false);
@@ -53,24 +54,30 @@ void WorkerTimerView::StartTimer(float timeLeft) {
     _timerImage->SetFillAmount(1 - timeLeft);
 }
 
-void WorkerTimerView::UpdateTimer(float timeLeft) { Tween::Fill(**_timerImage, 1 - timeLeft, 1).SetEase(Ease::Linear); }
+void WorkerTimerView::UpdateTimer(float timeLeft) {
+    Tween::Fill(**_timerImage, 1 - timeLeft, 1).SetEase(Ease::Linear);
+}
 
 static constexpr int FirstBonusTutorialStep = 87;
 
 void GeneratedBonusByWorkerView::Show(BaseWorkerView& worker, bool isTutor) {
-    if (!std::exchange(_isTutor, isTutor) && isTutor) Analytics->LogTutorialEvent(FirstBonusTutorialStep, TutorialReason::start);
+    if (!std::exchange(_isTutor, isTutor) && isTutor)
+        Analytics->LogTutorialEvent(FirstBonusTutorialStep, TutorialReason::start);
     _tutorialArrow->SetActive(isTutor);
     Attach(&worker);
 }
 
 void GeneratedBonusByWorkerView::Hide() {
-    if (std::exchange(_isTutor, false)) Analytics->LogTutorialEvent(FirstBonusTutorialStep, TutorialReason::finish);
+    if (std::exchange(_isTutor, false))
+        Analytics->LogTutorialEvent(FirstBonusTutorialStep, TutorialReason::finish);
     _tutorialArrow->SetActive(false);
     Attach(nullptr);
 }
 
-GeneratedBonusByWorkerView& GeneratedBonusViewFactory::Build(SceneObject& root, std::shared_ptr<const Sprite> sprite) {
-    auto& view = EngineExtensions::InstantiateFromResources<GeneratedBonusByWorkerView>(&root, "Map/UI/WorldUI/GeneratedBonusViews/GeneratedBonusByWorkerView");
+GeneratedBonusByWorkerView& GeneratedBonusViewFactory::Build(SceneObject& root,
+                                                             std::shared_ptr<const Sprite> sprite) {
+    auto& view = EngineExtensions::InstantiateFromResources<GeneratedBonusByWorkerView>(
+        &root, "Map/UI/WorldUI/GeneratedBonusViews/GeneratedBonusByWorkerView");
     view.Object().PutIntoRootAndReset(&root);
     view.SetData(std::move(sprite));
     return view;

@@ -12,7 +12,8 @@ REGISTER_COMPONENT(AnimatedWorkerView);
 REGISTER_COMPONENT(BonusGeneratorWorkerView);
 REGISTER_COMPONENT(WalkingWorkerView);
 
-static std::vector<SkeletonAnimationClipData> Followed(std::vector<SkeletonAnimationClipData> first, const std::vector<SkeletonAnimationClipData>& then) {
+static std::vector<SkeletonAnimationClipData> Followed(std::vector<SkeletonAnimationClipData> first,
+                                                       const std::vector<SkeletonAnimationClipData>& then) {
     first.insert(first.end(), then.begin(), then.end());
     return first;
 }
@@ -22,14 +23,15 @@ BaseWorkerView::BaseWorkerView() : Decorations(this) {}
 void BaseWorkerView::Init() {
     DIContainerShell::BuildUp(*this);
     AutoShowingObjects->Add(*this);
-    _buildingUpdates = EventsBus::Listen<BuildingViewUpdateEvent>([this](const BuildingViewUpdateEvent& event) {
-        if (!event.Finished) {
-            _wasVisibleBeforeBuildingUpgrade |= _visible;
-            Hide();
-        } else if (std::exchange(_wasVisibleBeforeBuildingUpgrade, false)) {
-            Show();
-        }
-    });
+    _buildingUpdates =
+        EventsBus::Listen<BuildingViewUpdateEvent>([this](const BuildingViewUpdateEvent& event) {
+            if (!event.Finished) {
+                _wasVisibleBeforeBuildingUpgrade |= _visible;
+                Hide();
+            } else if (std::exchange(_wasVisibleBeforeBuildingUpgrade, false)) {
+                Show();
+            }
+        });
     SetActivated(false);
 }
 
@@ -75,7 +77,8 @@ void BaseWorkerView::Play(Clips clips) {
 
 void AnimatedWorkerView::SetActivated(bool isWorking) {
     const bool wasWorking = std::exchange(_workingAnimationActive, isWorking);
-    Play(isWorking ? *_activeTransition : Followed(wasWorking ? *_inactiveTransition : Clips(), RestingClips()));
+    Play(isWorking ? *_activeTransition
+                   : Followed(wasWorking ? *_inactiveTransition : Clips(), RestingClips()));
 }
 
 void WalkingWorkerView::SetWalkingPath(const std::string& path) {

@@ -70,7 +70,8 @@ public:
 private:
     Clips RestingClips() const override { return QuietAnimationActive ? *_quietTransition : *idleAnimation; }
 
-    Field<Clips> _activeTransition{this, "ActiveTransition"}, _inactiveTransition{this, "InactiveTransition"}, _quietTransition{this, "QuietTransition"};
+    Field<Clips> _activeTransition{this, "ActiveTransition"}, _inactiveTransition{this, "InactiveTransition"},
+        _quietTransition{this, "QuietTransition"};
     bool _workingAnimationActive = false;
 };
 
@@ -82,7 +83,8 @@ public:
     SceneObject& CameraRoot() const { return **_cameraRoot; }
 
 private:
-    Field<Handle<SceneObject>> _timerRoot{this, "TimerRoot"}, _bonusViewRoot{this, "BonusViewRoot"}, _cameraRoot{this, "CameraRoot"};
+    Field<Handle<SceneObject>> _timerRoot{this, "TimerRoot"}, _bonusViewRoot{this, "BonusViewRoot"},
+        _cameraRoot{this, "CameraRoot"};
 };
 
 /// One whose work is a round; he finishes it before he rests.

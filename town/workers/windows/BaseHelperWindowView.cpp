@@ -2,10 +2,13 @@
 
 #include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
+#include "framework/scenes/SceneLoader.h"
 #include "match3/session/offers/BonusOfferButtonContainer.h"
 #include "platform/scene/Template.h"
 #include "ui/hud/HudEvents.h"
 #include "ui/windows/DiscardOfferData.h"
+#include "toolkit/audio/AudioClipNames.h"
+#include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
 

@@ -57,10 +57,12 @@ protected:
 private:
     void ShowWallet(bool value) const;
 
-    Field<Handle<Text>> _title{this, "Title"}, _description{this, "Description"}, _okButtonText{this, "OkButtonText"}, _mark{this, "Mark"};
+    Field<Handle<Text>> _title{this, "Title"}, _description{this, "Description"},
+        _okButtonText{this, "OkButtonText"}, _mark{this, "Mark"};
     Field<Handle<Image>> _bannerImage{this, "BannerImage"};
     Field<Handle<CustomButton>> _okButton{this, "OkButton"};
-    Field<Handle<SceneObject>> _itemRoot{this, "ItemRoot"}, _arrow{this, "Arrow"}, _offerContainer{this, "OfferContainer"};
+    Field<Handle<SceneObject>> _itemRoot{this, "ItemRoot"}, _arrow{this, "Arrow"},
+        _offerContainer{this, "OfferContainer"};
     Dependency<PlayerProfile> Profile{this};
     Dependency<IMonetizationService> Monetization{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};

@@ -4,7 +4,9 @@
 
 namespace Tallow {
 
-std::string HelperOkText(const std::string& key) { return LocalizationExtensions::Localize(key.empty() ? "ok_button_key" : key); }
+std::string HelperOkText(const std::string& key) {
+    return LocalizationExtensions::Localize(key.empty() ? "ok_button_key" : key);
+}
 
 void BaseWorkerWindowView::OnAwake() {
     BaseHelperWindowView::OnAwake();
@@ -13,8 +15,12 @@ void BaseWorkerWindowView::OnAwake() {
 }
 
 auto BaseWorkerWindowView::PageOf(const WorkerWindowViewData& data) -> Page {
-    return {.Title = data.Title, .Description = data.DescriptionText, .OkText = data.OkButtonText, .Banner = data.BannerSprite,
-            .Figure = "Map/UI/Workers/" + data.WorkerInfo.GetKey(), .ShowsClose = !data.CloseButtonDisabled};
+    return {.Title = data.Title,
+            .Description = data.DescriptionText,
+            .OkText = data.OkButtonText,
+            .Banner = data.BannerSprite,
+            .Figure = "Map/UI/Workers/" + data.WorkerInfo.GetKey(),
+            .ShowsClose = !data.CloseButtonDisabled};
 }
 
 void BaseWorkerWindowView::ShowTerms(const WorkerWindowViewData& data, bool sells) {
@@ -25,8 +31,11 @@ void BaseWorkerWindowView::ShowTerms(const WorkerWindowViewData& data, bool sell
     _inProgressObject->SetActive(data.ShowTimer);
     _stringTimerModel = nullptr;
     if (!data.ShowTimer) return;
-    const auto format = [](const char* larger, const char* smaller) { return "{0:00}" + Localize(larger) + " {1:00}" + Localize(smaller); };
-    _stringTimerModel = TimerModelsFactory().Build<StringTimerModel>(data.TimerData, static_cast<ITimerDependent<std::string>*>(this));
+    const auto format = [](const char* larger, const char* smaller) {
+        return "{0:00}" + Localize(larger) + " {1:00}" + Localize(smaller);
+    };
+    _stringTimerModel = TimerModelsFactory().Build<StringTimerModel>(
+        data.TimerData, static_cast<ITimerDependent<std::string>*>(this));
     _stringTimerModel->SetFormat(format("minutes_key", "seconds_key"), format("hours_key", "minutes_key"));
     _stringTimerModel->Start();
 }
@@ -37,7 +46,8 @@ void BaseWorkerWindowView::OnHide() {
 }
 
 bool BaseWorkerWindowView::PayHire(const WorkerInfo& worker, const char* kind, int price, bool forEver) {
-    if (!Pay({price, (forEver ? "forever_" : "hire_") + worker.GetKey(), "bonusGenerator_window"})) return false;
+    if (!Pay({price, (forEver ? "forever_" : "hire_") + worker.GetKey(), "bonusGenerator_window"}))
+        return false;
     Analytics->SpendCurrency(kind, forEver ? "permanently" : "temporal", worker.GetKey(), price);
     return true;
 }

@@ -15,12 +15,14 @@ protected:
     virtual void HireForTime() = 0;
     virtual void HireForEver() = 0;
 
-    /// The page, still without its OK button, the arrow and the wallet decided.
+    /// Without OK button and arrow.
     static Page PageOf(const WorkerWindowViewData& data);
     /// His buttons, unless OK stands in their place, and his timer.
     void ShowTerms(const WorkerWindowViewData& data, bool sells);
     /// Nobody is sold while the levels are another building's.
-    bool IsOfThisLevel(const WorkerInfo& worker) const { return LevelInfo->Info().BuildingType == worker.ForBuilding; }
+    bool IsOfThisLevel(const WorkerInfo& worker) const {
+        return LevelInfo->Info().BuildingType == worker.ForBuilding;
+    }
     /// `kind` is the analytics' name for his kind.
     bool PayHire(const WorkerInfo& worker, const char* kind, int price, bool forEver);
 
@@ -31,7 +33,8 @@ private:
     void OnTimerTick(std::string timeLeft) override { _inProgressTimerText->SetValue(std::move(timeLeft)); }
     void OnTimerExpired() override { _inProgressObject->SetActive(false); }
 
-    Field<Handle<BuyButton>> _temporalHireButton{this, "TemporalHireButton"}, _iternalHireButton{this, "IternalHireButton"};
+    Field<Handle<BuyButton>> _temporalHireButton{this, "TemporalHireButton"},
+        _iternalHireButton{this, "IternalHireButton"};
     Field<Handle<SceneObject>> _inProgressObject{this, "InProgressObject"};
     Field<Handle<Text>> _inProgressTimerText{this, "InProgressTimerText"};
     Dependency<CurrentLevelInfoContainer> LevelInfo{this};

@@ -11,13 +11,15 @@ REGISTER_COMPONENT(BonusGeneratorWindowView);
 
 void BonusGeneratorWindowView::OnShow() {
     BaseWindowView::OnShow();
-    const bool sells = IsOfThisLevel(viewData.WorkerInfo) && !viewData.Free && viewData.EternalHireData.Active;
+    const bool sells =
+        IsOfThisLevel(viewData.WorkerInfo) && !viewData.Free && viewData.EternalHireData.Active;
     Page page = PageOf(viewData);
     page.ShowsOk = !sells;
     page.ShowsArrow = viewData.Free;
     ShowPage(page);
     ShowTerms(viewData, sells);
-    if (sells && viewData.OfferData.Sale) ShowOldPrice(viewData.WorkerInfo.ForBuilding, viewData.OfferData.OldPrice, false);
+    if (sells && viewData.OfferData.Sale)
+        ShowOldPrice(viewData.WorkerInfo.ForBuilding, viewData.OfferData.OldPrice, false);
     _bonusImage->SetSprite(viewData.BonusSprite);
 }
 
@@ -32,9 +34,13 @@ void BonusGeneratorWindowView::Leave() {
 bool BonusGeneratorWindowView::Sell(int price, bool forEver) {
     const std::string key = viewData.WorkerInfo.GetKey();
     if (!PayHire(viewData.WorkerInfo, "worker", price, forEver)) return false;
-    if (viewData.OfferData.Active) Analytics->LogSituationalPurchaseEvent("bonus", key, viewData.OfferData.Sale);
+    if (viewData.OfferData.Active)
+        Analytics->LogSituationalPurchaseEvent("bonus", key, viewData.OfferData.Sale);
     Counters().SetActivateGeneratorsCount(Counters().ActivateGeneratorsCount() + 1);
-    Analytics->LogBonusGeneratorActivate(key, viewData.OfferData.Active ? "offer" : "map", viewData.Free ? "free" : forEver ? "permanent" : "temp");
+    Analytics->LogBonusGeneratorActivate(key, viewData.OfferData.Active ? "offer" : "map",
+                                         viewData.Free ? "free"
+                                         : forEver     ? "permanent"
+                                                       : "temp");
     HideClick_Handler();
     return true;
 }
@@ -62,25 +68,33 @@ void BonusGeneratorWindowModel::Init() {
     BaseWindowModelWithData::Init();
     const WorkerInfo& worker = modelData.WorkerInfo;
     const std::string building = ToLower(EnumName(worker.ForBuilding));
-    const auto text = [&](const char* name) { return LocalizationExtensions::Localize(building + "_bonusgenerator_" + name); };
+    const auto text = [&](const char* name) {
+        return LocalizationExtensions::Localize(building + "_bonusgenerator_" + name);
+    };
     const WorkerPrice price = WorkerPricesContainer::GetPrice(worker.GetKey());
     const bool isEternal = UserData->workersData.IsWorkerEternal(worker.GetId());
     const bool hasOneWaiting = UserData->bonusesData.GetGeneratorsCount(worker.ForBuilding) > 0;
-    const bool isFree = UserData->workersData.IsWorkerFirstUse(worker.GetId()) && !modelData.WorkerActive && !hasOneWaiting;
+    const bool isFree =
+        UserData->workersData.IsWorkerFirstUse(worker.GetId()) && !modelData.WorkerActive && !hasOneWaiting;
     const auto offer = isFree ? None : modelData.OfferState;
     const bool isSale = offer == ActiveSale || offer == NonActiveSale;
 
     viewData.Title = text("worker_name_key");
     viewData.DescriptionText = text("worker_description_key");
-    viewData.OkButtonText = isFree && modelData.OkButtonText.empty() ? text("first_hire_text") : HelperOkText(modelData.OkButtonText);
-    viewData.TemporalHireData = {!modelData.WorkerActive, Format(text("hire_text"), WorkerTimersController::GetLength(worker) / 3600), price.TemporalPrice};
-    viewData.EternalHireData = {!isEternal, text("iternal_hire_text"), isSale ? modelData.OfferPrice : price.IternalPrice};
+    viewData.OkButtonText = isFree && modelData.OkButtonText.empty() ? text("first_hire_text")
+                                                                     : HelperOkText(modelData.OkButtonText);
+    viewData.TemporalHireData = {!modelData.WorkerActive,
+                                 Format(text("hire_text"), WorkerTimersController::GetLength(worker) / 3600),
+                                 price.TemporalPrice};
+    viewData.EternalHireData = {!isEternal, text("iternal_hire_text"),
+                                isSale ? modelData.OfferPrice : price.IternalPrice};
     viewData.BannerSprite = SpriteAtlasesContainer::Instance()->GetUiSprite("banner_bonus_" + building);
     viewData.BonusSprite = BonusSpriteGetter::Get(worker.ForBuilding);
     viewData.WorkerInfo = worker;
     viewData.TimerData = Timers->GetTimerData(worker);
     viewData.OfferData = {offer != None, isSale, price.IternalPrice};
-    viewData.ShowTimer = offer != None ? offer == ActiveOne || offer == ActiveSale : modelData.WorkerActive || isEternal;
+    viewData.ShowTimer =
+        offer != None ? offer == ActiveOne || offer == ActiveSale : modelData.WorkerActive || isEternal;
     viewData.CloseButtonDisabled = modelData.CloseButtonDisabled;
     viewData.Free = isFree;
     viewData.HireCallback = modelData.HireCallback;

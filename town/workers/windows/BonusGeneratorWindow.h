@@ -5,7 +5,8 @@
 namespace Tallow {
 
 /// Hires a bonus generator: for one bonus, or for good. The first one is a gift.
-class BonusGeneratorWindowView : public HelperWindowViewWithData<BonusGeneratorWindowViewData, BaseWorkerWindowView> {
+class BonusGeneratorWindowView
+    : public HelperWindowViewWithData<BonusGeneratorWindowViewData, BaseWorkerWindowView> {
 public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/BonusGeneratorWindow";
 
@@ -22,7 +23,8 @@ private:
     Field<Handle<Image>> _bonusImage{this, "BonusImage"};
 };
 
-class BonusGeneratorWindowModel : public BaseWindowModelWithData<BonusGeneratorWindowModelData, BonusGeneratorWindowView> {
+class BonusGeneratorWindowModel
+    : public BaseWindowModelWithData<BonusGeneratorWindowModelData, BonusGeneratorWindowView> {
     void Init() override;
     void Hide() override;
 

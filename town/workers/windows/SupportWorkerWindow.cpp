@@ -3,6 +3,8 @@
 #include "framework/localization/LocalizationContainer.h"
 #include "toolkit/SpriteAtlasesContainer.h"
 #include "town/workers/WorkerTables.h"
+#include "toolkit/audio/AudioClipNames.h"
+#include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
 
@@ -10,7 +12,8 @@ REGISTER_COMPONENT(SupportWorkerWindowView);
 
 void SupportWorkerWindowView::OnShow() {
     BaseWindowView::OnShow();
-    const bool sells = !viewData.BuildMode && IsOfThisLevel(viewData.WorkerInfo) && viewData.EternalHireData.Active;
+    const bool sells =
+        !viewData.BuildMode && IsOfThisLevel(viewData.WorkerInfo) && viewData.EternalHireData.Active;
     const bool isGift = viewData.Free && !viewData.BuildMode && (sells || viewData.OkHires);
     Page page = PageOf(viewData);
     page.ShowsOk = !sells;
@@ -46,7 +49,8 @@ void SupportWorkerWindowView::HireForEver() {
 }
 
 void SupportWorkerWindowView::LogActivateEvent(const char* type) {
-    Analytics->LogX2ActivateEvent(viewData.WorkerInfo.GetKey(), viewData.Source, viewData.Free ? "free" : type);
+    Analytics->LogX2ActivateEvent(viewData.WorkerInfo.GetKey(), viewData.Source,
+                                  viewData.Free ? "free" : type);
 }
 
 void SupportWorkerWindowView::Finish() {
@@ -57,12 +61,15 @@ void SupportWorkerWindowView::Finish() {
 void SupportWorkerWindowModel::Init() {
     using LocalizationExtensions::Localize;
     BaseWindowModelWithData::Init();
-    const BuildingType own = Buildings->GetSupportBuildingDataForBuilding(modelData.WorkerInfo.ForBuilding)->Type;
-    const std::string described = ToLower(EnumName(modelData.BuildingType == BuildingType::None ? own : modelData.BuildingType));
+    const BuildingType own =
+        Buildings->GetSupportBuildingDataForBuilding(modelData.WorkerInfo.ForBuilding)->Type;
+    const std::string described =
+        ToLower(EnumName(modelData.BuildingType == BuildingType::None ? own : modelData.BuildingType));
     viewData.Title = Localize(EnumName(own) + "_carrier_title_key");
     viewData.DescriptionText = Localize(described + "_support_worker_key");
     viewData.OkButtonText = HelperOkText(modelData.OkButtonText);
-    viewData.BannerSprite = SpriteAtlasesContainer::Instance()->GetUiSprite((modelData.BuildMode ? "banner_support_build_" : "banner_support_") + described);
+    viewData.BannerSprite = SpriteAtlasesContainer::Instance()->GetUiSprite(
+        (modelData.BuildMode ? "banner_support_build_" : "banner_support_") + described);
     viewData.WorkerInfo = modelData.WorkerInfo;
     viewData.CloseButtonDisabled = modelData.CloseButtonDisabled;
     viewData.HireCallback = modelData.HireCallback;
@@ -76,7 +83,9 @@ void SupportWorkerWindowModel::Init() {
 void SupportWorkerWindowModel::FillAnnouncement(const std::string& building) {
     using LocalizationExtensions::Localize;
     viewData.Title = Localize(building + "_title_key");
-    viewData.DescriptionText = modelData.IsUpdate ? Format(Localize("upgrade_additional_building"), viewData.Title) : Localize("build_" + building);
+    viewData.DescriptionText = modelData.IsUpdate
+                                   ? Format(Localize("upgrade_additional_building"), viewData.Title)
+                                   : Localize("build_" + building);
 }
 
 void SupportWorkerWindowModel::FillTerms() {
@@ -90,8 +99,11 @@ void SupportWorkerWindowModel::FillTerms() {
 
     const WorkerPrice price = WorkerPricesContainer::GetPrice(worker.GetKey());
     const int hours = int(std::lround(WorkerTimersController::GetLength(worker) / 3600.0));
-    viewData.TemporalHireData = {!isFirst && !isActive && !isEternal, Format(Localize("hire_support_for_time_key"), hours), isFree ? 0 : price.TemporalPrice};
-    viewData.EternalHireData = {isOnTrial ? isFirst : !isEternal, Localize("hire_support_for_ever_key"), isFree ? 0 : price.IternalPrice};
+    viewData.TemporalHireData = {!isFirst && !isActive && !isEternal,
+                                 Format(Localize("hire_support_for_time_key"), hours),
+                                 isFree ? 0 : price.TemporalPrice};
+    viewData.EternalHireData = {isOnTrial ? isFirst : !isEternal, Localize("hire_support_for_ever_key"),
+                                isFree ? 0 : price.IternalPrice};
     viewData.Free = isFree;
     viewData.OkHires = isFree && viewData.TemporalHireData.Active;
     viewData.OfferData.OldPrice = isFirst ? price.IternalPrice : price.TemporalPrice;
@@ -105,7 +117,8 @@ void SupportWorkerWindowModel::Hide() {
 }
 
 void SupportWorkerWindowModel::PlayOpenWindowAudioClip() {
-    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(modelData.BuildMode ? AudioClipNames::UpdateBuildingWindowAppear : AudioClipNames::WindowAppear);
+    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(
+        modelData.BuildMode ? AudioClipNames::UpdateBuildingWindowAppear : AudioClipNames::WindowAppear);
 }
 
 } // namespace Tallow

@@ -7,7 +7,8 @@
 namespace Tallow {
 
 /// Hires a support worker; in build mode it announces his building instead.
-class SupportWorkerWindowView : public HelperWindowViewWithData<SupportWorkerWindowViewData, BaseWorkerWindowView> {
+class SupportWorkerWindowView
+    : public HelperWindowViewWithData<SupportWorkerWindowViewData, BaseWorkerWindowView> {
 public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/SupportWorkerWindow";
 
@@ -25,7 +26,8 @@ private:
     Dependency<FreeSupportWorkersContainer> FreeWorkers{this};
 };
 
-class SupportWorkerWindowModel : public BaseWindowModelWithData<SupportWorkerWindowModelData, SupportWorkerWindowView> {
+class SupportWorkerWindowModel
+    : public BaseWindowModelWithData<SupportWorkerWindowModelData, SupportWorkerWindowView> {
     void Init() override;
     void Hide() override;
     void PlayOpenWindowAudioClip() override;
