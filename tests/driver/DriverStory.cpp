@@ -54,8 +54,10 @@ bool AnswerSkinPanel(Driver& driver) { return TapAny(driver, Sight::Named("Choos
 
 /// A generator's first bonus, at which an arrow points.
 bool AnswerFirstBonus(Driver& driver) {
-    return !Sight::Named("GeneratedBonusByWorkerView/TutorialArrow").empty() &&
-           TapAny(driver, Sight::Named("GeneratedBonusByWorkerView"));
+    const auto arrows = Sight::Named("GeneratedBonusByWorkerView/TutorialArrow");
+    if (arrows.empty() || !arrows[0]->IsActiveInHierarchy()) return false;
+    driver.TapAt(driver.PointOfPlace(arrows[0]->Parent()->Position()));
+    return true;
 }
 
 /// To the bubbles over the decorations, and back.
@@ -85,6 +87,7 @@ constexpr bool (*StoryAnswers[])(Driver&) = {
     AnswerWindow,    AnswerByTap<BaseAwardScreenView>, AnswerByTap<BaseDialogueView>,
     AnswerSkinPanel, AnswerDecorationTutorial,         AnswerBonusTree,
     AnswerParcel,
+    AnswerFirstBonus,
 };
 
 } // namespace

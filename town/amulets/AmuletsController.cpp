@@ -112,7 +112,7 @@ Task<> ActivateAmuletDialoguesCommand::ExecuteAwaitable(std::stop_token token) {
 }
 
 Task<> ActivateAmuletDialoguesCommand::Speak(glm::vec2 place, std::stop_token token) {
-    const glm::vec2 wanted = data.CameraData.CameraPosition;
+    const glm::vec2 wanted(data.CameraData.CameraPosition.x, data.CameraData.CameraPosition.y);
     const auto animations = OfTheTown<IPlayCharacterAnimationCommand>();
     co_await AllOf(
         animations->ExecuteAwaitable<SingleTimeSkeletonClipPlayer>(CharacterType::Girl,

@@ -1,5 +1,6 @@
 #include "town/amulets/windows/AmuletWindows.h"
 
+#include "data/AdvantageTypeHandler.h"
 #include "data/config/DataHolder.h"
 #include "data/config/packs/AmuletPricesConfig.h"
 #include "framework/container/DIContainerShell.h"
@@ -8,7 +9,6 @@
 #include "framework/localization/LocalizationContainer.h"
 #include "toolkit/SpriteAtlasesContainer.h"
 #include "ui/Match3CharacterEvents.h"
-#include "data/AdvantageTypeHandler.h"
 
 namespace Tallow {
 
@@ -56,7 +56,7 @@ ActivateAmuletWindowViewData OpenAmuletTerms(const ActivateAmuletWindowModelData
         if (offer.Active)
             view.DescriptionText =
                 Format(Localize(offer.Sale ? "advantage_offer_sale_text" : "advantage_offer_non_sale_text"),
-                       Localize("advantage_" + name));
+                       Localize(Format("advantage_{0}", name)));
     }
     services.Resolve<AmplitudeEventsProvider>()->LogAdvantagePopupShow(AdvantageNameOf(opening.Type),
                                                                        opening.Source);

@@ -1,8 +1,10 @@
 #pragma once
 #include "analytics/events/AllAnalytics.h"
+#include "data/config/DialogueData.h"
 #include "town/events/BaseLevelEventProcessor.h"
 #include "town/hud/OpenM3Button.h"
 #include "town/map/camera/CameraMovementController.h"
+#include "town/map/controllers/AutoShowingObjectsController.h"
 #include "town/workers/WorkersController.h"
 #include "ui/windows/OpenWindowCommand.h"
 
@@ -78,7 +80,7 @@ class ShowBuildingWindowEventProcessor : public BaseWorkerEventProcessor {
     void OnInit(const DataFields& fields) override;
     Task<> Present(BaseWorker& worker, BaseWorkerView& view) override;
 
-    Dependency<class AutoShowingObjectsContainer> AutoShowingObjects{this};
+    Dependency<AutoShowingObjectsContainer> AutoShowingObjects{this};
     bool _isUpdate = false;
 };
 

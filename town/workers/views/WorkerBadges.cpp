@@ -4,6 +4,7 @@
 #include "framework/events/EventsBus.h"
 #include "framework/helpers/EngineExtensions.h"
 #include "platform/motion/Tween.h"
+#include "platform/scene/Method.h"
 #include "town/map/decorations/IChooseDecorPanel.h"
 #include "town/skins/ChooseDecorPanel.h"
 

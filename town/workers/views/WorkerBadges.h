@@ -12,8 +12,6 @@ class BaseWorkerBadge : public Component, public IDependent, public IClickable {
 public:
     void OnCreated() override;
     void OnClick(glm::vec2 position) override;
-    /// Its clip calls this.
-    void OnDisappearAnimationFinish() { Object().SetActive(false); }
 
 protected:
     /// Its animator has the states of that name with "Appear" and "Disappear".
@@ -42,6 +40,8 @@ public:
     void StartTimer(float timeLeft) override;
     void UpdateTimer(float timeLeft) override;
     void StopTimer() override { _timerImage->SetFillAmount(1); }
+    /// Its clip calls this.
+    void OnDisappearAnimationFinish() { Object().SetActive(false); }
 
 private:
     Field<Handle<Image>> _timerImage{this, "TimerImage"};
@@ -58,6 +58,8 @@ public:
     /// With `isTutor` an arrow points at it.
     void Show(BaseWorkerView& worker, bool isTutor);
     void Hide();
+    /// Its clip calls this.
+    void OnDisappearAnimationFinish() { Object().SetActive(false); }
 
 private:
     Field<Handle<Image>> _bonusImage{this, "BonusImage"};

@@ -5,10 +5,10 @@
 #include "framework/scenes/SceneLoader.h"
 #include "match3/session/offers/BonusOfferButtonContainer.h"
 #include "platform/scene/Template.h"
-#include "ui/hud/HudEvents.h"
-#include "ui/windows/DiscardOfferData.h"
 #include "toolkit/audio/AudioClipNames.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
+#include "ui/hud/HudEvents.h"
+#include "ui/windows/DiscardOfferData.h"
 
 namespace Tallow {
 

@@ -2,9 +2,9 @@
 
 #include "framework/localization/LocalizationContainer.h"
 #include "toolkit/SpriteAtlasesContainer.h"
-#include "town/workers/WorkerTables.h"
 #include "toolkit/audio/AudioClipNames.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
+#include "town/workers/WorkerTables.h"
 
 namespace Tallow {
 
@@ -85,7 +85,7 @@ void SupportWorkerWindowModel::FillAnnouncement(const std::string& building) {
     viewData.Title = Localize(building + "_title_key");
     viewData.DescriptionText = modelData.IsUpdate
                                    ? Format(Localize("upgrade_additional_building"), viewData.Title)
-                                   : Localize("build_" + building);
+                                   : Localize(Format("build_{0}", building));
 }
 
 void SupportWorkerWindowModel::FillTerms() {

@@ -1,0 +1,210 @@
+#include "data/town/AmuletsContainer.h"
+#include "data/town/SupportBuildingModificationDataGetter.h"
+#include "tests/app/story/StoryTest.h"
+#include "town/workers/BonusGeneratorWorker.h"
+#include "town/workers/WorkerTables.h"
+#include "town/workers/WorkersController.h"
+#include "ui/awards/BaseAwardScreenView.h"
+#include "ui/windows/WindowsController.h"
+
+namespace Tallow {
+
+using namespace std::chrono_literals;
+
+struct WorkersTest : StoryTest {
+    static constexpr WorkerInfo Barnaby{BuildingType::Gardenbed}, Plum{BuildingType::PoultryYard};
+    static constexpr WorkerInfo Trainer{BuildingType::PoultryYard, WorkerType::BonusGenerator};
+
+    static IWorker& WorkerAt(const WorkerInfo& slot) { return *The<WorkersContainer>().GetWorker(slot); }
+    static WorkerPrice PriceOf(const WorkerInfo& slot) {
+        return WorkerPricesContainer::GetPrice(slot.GetKey());
+    }
+    static int Roosters() { return Player().bonusesData.GetBonusCount(BonusType::Rooster); }
+
+    /// The quiet town of a level at which he has met them all.
+    void OpenYard(int gold = 2000) {
+        PreparePlayer(16,
+                      [](UserDataContainer& player) { player.workersData.AddWorkerUsed(Trainer.GetId()); });
+        ComeBack();
+        The<PlayerProfile>().AddGold(gold - Gold());
+    }
+    void ComeBack() {
+        OpenTown();
+        PlayFor(1);
+    }
+    void TapInTown(const std::string& name) {
+        LookAt(Sight::Named(name).at(0)->Position());
+        PlayFor(0.6);
+        Tap(name);
+    }
+    template <class Window>
+    void Hire(const WorkerInfo& slot, const std::string& button) {
+        TapInTown(slot.GetKey());
+        AwaitWindow<Window>();
+        Tap(button);
+    }
+    template <class Window>
+    void PlayUpTo() {
+        PlayThroughTown([] {
+            return OpenWindows() == std::vector<std::string>{std::string(WindowOf<Window>::Name)} &&
+                   !WindowsController::Current()->GetTopWindow()->IsBuildMode();
+        });
+        AwaitWindow<Window>();
+    }
+};
+
+TEST_F(WorkersTest, BarnabyIsAGiftForGoodThoughHisIntroductionIsCutShort) {
+    Reach(5);
+    Enter();
+    PlayUpTo<SupportWorkerWindowModel>();
+    const int gold = Gold();
+    Kill();
+
+    Enter();
+    PlayThroughTown();
+    ExpectPlayable();
+    std::erase_if(Said, [](const std::string& line) { return !line.starts_with("barnaby"); });
+    EXPECT_EQ(Said, (std::vector<std::string>{"barnaby_appears_1", "barnaby_starts", "barnaby_appears_2"}));
+    EXPECT_EQ(Gold(), gold);
+    Kill();
+
+    Pass(24h * 30);
+    Enter();
+    PlayThroughTown();
+    EXPECT_TRUE(Said.empty());
+    EXPECT_TRUE(WorkerAt(Barnaby).Active());
+    const glm::vec3 well = WorkerAt(Barnaby).WorkerView()->Object().Position();
+    Await("him to walk", [&] { return WorkerAt(Barnaby).WorkerView()->Object().Position().x < well.x - 50; });
+}
+
+TEST_F(WorkersTest, MrsPlumIsFreeForOneLevelAndThenAsksForWork) {
+    Reach(12);
+    Enter();
+    PlayThroughTown();
+    ExpectPlayable();
+    EXPECT_EQ(The<SupportBuildingModificationDataGetter>().Get(BuildingType::PoultryYard).Data, "2");
+
+    StartLevelFromTown();
+    WinLevel();
+    TapThroughWin();
+    PlayUpTo<SupportWorkerWindowModel>();
+    EXPECT_FALSE(WorkerAt(Plum).Active());
+    const int gold = Gold();
+    Tap("ForTime");
+    EXPECT_EQ(Gold(), gold - PriceOf(Plum).TemporalPrice);
+    PlayThroughTown();
+    EXPECT_TRUE(WorkerAt(Plum).Active());
+    EXPECT_FALSE(The<OpenM3Button>().IsClickLocked());
+}
+
+TEST_F(WorkersTest, TheTrainersIntroductionEndsWithAFreeRooster) {
+    Reach(14);
+    Enter();
+    PlayUpTo<BonusGeneratorWindowModel>();
+    const int gold = Gold(), roosters = Roosters();
+    PlayThroughTown();
+    ExpectPlayable();
+    EXPECT_EQ(Roosters(), roosters + 1);
+    EXPECT_EQ(Gold(), gold);
+    EXPECT_FALSE(Player().workersData.IsWorkerEternal(Trainer.GetId()));
+}
+
+TEST_F(WorkersTest, AGeneratorWorksWhileTheGameIsDead) {
+    OpenYard();
+    const int roosters = Roosters();
+    Hire<BonusGeneratorWindowModel>(Trainer, "ForTime");
+    Kill();
+
+    Pass(4h + 1s);
+    ComeBack();
+    EXPECT_EQ(Gold(), 2000 - PriceOf(Trainer).TemporalPrice);
+    TapInTown("GeneratedBonusByWorkerView");
+    Kill();
+
+    ComeBack();
+    EXPECT_EQ(Roosters(), roosters + 1);
+    EXPECT_FALSE(Sees("GeneratedBonusByWorkerView"));
+}
+
+TEST_F(WorkersTest, APermanentGeneratorBeginsAnewAtEachTap) {
+    OpenYard();
+    const int roosters = Roosters();
+    Hire<BonusGeneratorWindowModel>(Trainer, "ForEver");
+    for (int round = 1; round <= 2; ++round) {
+        Kill();
+        Pass(9h);
+        ComeBack();
+        TapInTown("GeneratedBonusByWorkerView");
+        EXPECT_EQ(Roosters(), roosters + round);
+    }
+}
+
+TEST_F(WorkersTest, AHireEndsOnTimeUnlessItWasMadePermanent) {
+    OpenYard();
+    Hire<SupportWorkerWindowModel>(Plum, "ForTime");
+    AwaitShown("WorkerTimerView");
+    Pass(8h + 1s);
+    Await("her shift to end", [] { return !WorkerAt(Plum).Active(); });
+    Kill();
+
+    ComeBack();
+    Hire<SupportWorkerWindowModel>(Plum, "ForTime");
+    AwaitShown("WorkerTimerView");
+    TapInTown("WorkerTimerView");
+    AwaitWindow<SupportWorkerWindowModel>();
+    EXPECT_FALSE(Sees("ForTime"));
+    Tap("ForEver");
+    Pass(9h);
+    PlayFor(2);
+    EXPECT_TRUE(WorkerAt(Plum).Active());
+    EXPECT_TRUE(Player().workersData.IsActiveWorker(Plum.GetId()));
+    EXPECT_FALSE(Sees("WorkerTimerView"));
+}
+
+TEST_F(WorkersTest, NobodyIsHiredWithoutGoldOrPaidTwice) {
+    OpenYard(0);
+    const int price = PriceOf(Plum).TemporalPrice;
+    Hire<SupportWorkerWindowModel>(Plum, "ForTime");
+    PlayFor(1);
+    EXPECT_FALSE(WorkerAt(Plum).Active());
+    if (OpenWindows().size() > 1) CloseWindow(); // the bank
+    AwaitWindow<SupportWorkerWindowModel>();
+
+    The<PlayerProfile>().AddGold(5000);
+    const glm::vec2 forEver = PointOf(Find("ForEver"));
+    Tap("ForTime");
+    TapAt(forEver);
+    EXPECT_EQ(Gold(), 5000 - price);
+}
+
+TEST_F(WorkersTest, ThePumpkinIsAGiftAndThePeacockALoan) {
+    for (const auto& [level, building] :
+         {std::pair(7, BuildingType::Gardenbed), std::pair(15, BuildingType::PoultryYard)}) {
+        Reach(level);
+        Enter();
+        PlayUpTo<ActivateAmuletWindowModel>();
+        const int gold = Gold();
+        PlayThroughTown();
+        ExpectPlayable();
+        EXPECT_EQ(Gold(), gold);
+        EXPECT_EQ(The<AmuletsContainer>().GetState(building), SupportState::Activated);
+        EXPECT_EQ(The<AmuletsContainer>().IsBought(building), level == 7);
+        Kill();
+    }
+}
+
+TEST_F(WorkersTest, ABoughtAmuletOutlivesAKillDuringItsShow) {
+    OpenYard();
+    TapInTown("amulet_poultryyard");
+    AwaitWindow<ActivateAmuletWindowModel>();
+    Tap("Buy");
+    PlayFor(1);
+    Kill();
+
+    ComeBack();
+    EXPECT_EQ(Gold(), 1700);
+    EXPECT_TRUE(Sees("amulet_poultryyard/Awake"));
+    EXPECT_EQ(The<AmuletsContainer>().GetState(BuildingType::PoultryYard), SupportState::Activated);
+}
+
+} // namespace Tallow
