@@ -63,12 +63,13 @@ TEST_F(LevelEventsQueueTest, AWindowTakesTheLineAwayUntilItIsGoneHoweverItGoes) 
 TEST_F(LevelEventsQueueTest, ABuildGoesOnBehindAWindowAndTheNextStepWaits) {
     Reach(4);
     Enter();
-    AwaitStep("NewBuildingLevelEventProcessor");
+    PlayThroughTown([&] { return !Steps.empty() && Steps.back() == Type::Building; });
+    AwaitNoWindow();
     PlayFor(0.5);
     OpenAWindow();
     PlayFor(10);
     EXPECT_EQ(StageShown(BuildingType::Gardenbed), "Level_1");
-    EXPECT_THAT(Steps, ElementsAre(Type::OnLevelOpened, Type::Building));
+    EXPECT_THAT(Steps, ElementsAre(Type::OnLevelOpened, Type::NewBuilding, Type::Building));
     CloseWindow();
     PlayThroughTown();
     EXPECT_THAT(Steps, Contains(Type::Building).Times(1));
