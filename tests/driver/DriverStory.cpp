@@ -84,8 +84,12 @@ bool AnswerBonusTree(Driver& driver) {
 /// What the town may put before the player, and how he gets past it. Each tells whether it has acted; the
 /// first that does counts. A window that the first row can't close gets a row of its own above it.
 constexpr bool (*StoryAnswers[])(Driver&) = {
-    AnswerWindow,    AnswerByTap<BaseAwardScreenView>, AnswerByTap<BaseDialogueView>,
-    AnswerSkinPanel, AnswerDecorationTutorial,         AnswerBonusTree,
+    AnswerWindow,
+    AnswerByTap<BaseAwardScreenView>,
+    AnswerByTap<BaseDialogueView>,
+    AnswerSkinPanel,
+    AnswerDecorationTutorial,
+    AnswerBonusTree,
     AnswerParcel,
     AnswerFirstBonus,
 };

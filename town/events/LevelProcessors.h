@@ -1,9 +1,9 @@
 #pragma once
 #include "analytics/events/AllAnalytics.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
-#include "town/account/SocialService.h"
 #include "data/state/UserDataContainer.h"
 #include "data/town/WorkersContainer.h"
+#include "town/account/SocialService.h"
 #include "town/events/BaseLevelEventProcessor.h"
 
 /// The level events that make the town ready for the next level.
