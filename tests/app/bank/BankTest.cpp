@@ -159,7 +159,8 @@ TEST_F(BankTest, WithTheLastLifeGoneRefillLeadsThroughTheBankAndIsPaidOnce) {
 
 TEST_F(BankTest, TheThirdLossOffersWhatALevelAsksFor) {
     for (const auto& [level, window] :
-         {std::pair(10, "BoosterSelectWindowModel"), std::pair(18, "BuyBonusOfferWindowModel")}) {
+         {std::pair(10, "BoosterSelectWindowModel"), std::pair(15, "OfferAmuletWindowModel"),
+          std::pair(18, "BuyBonusOfferWindowModel")}) {
         UseDataFolder(window);
         OpenTown(level);
         StartLevelFromTown();

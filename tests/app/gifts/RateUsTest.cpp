@@ -1,3 +1,4 @@
+#include "framework/localization/LocalizationContainer.h"
 #include "tests/app/gifts/GiftsTest.h"
 
 namespace Tallow {
@@ -46,6 +47,24 @@ TEST_F(RateUsTest, FewerStarsAndNoWordsEndItWithoutGold) {
     PlayThroughTown();
     EXPECT_FALSE(IsAskedAtTheNextStart());
     EXPECT_EQ(Gold(), gold);
+}
+
+TEST_F(RateUsTest, WordsThatArriveAreThankedWithGoldOnce) {
+    Prepare(32, [](UserDataContainer& player) { player.generalData.SetIsCompelteRateApp(false); });
+    Sandbox();
+    BootIntoTown();
+    PlayUpTo<RateUsEstimateWindowModel>();
+    const int gold = Gold();
+    Tap("Star 3");
+    Tap("RateUsRewardWindow/Contact");
+    AwaitWindow<HelpWindowModel>();
+    Type("Letter", "More hens, if you please");
+    Tap("Send");
+    Answer(LocalizationExtensions::Localize("ok_message_alert_button"));
+    PlayThroughTown();
+    EXPECT_EQ(Gold(), gold + 50);
+    EXPECT_FALSE(IsAskedAtTheNextStart());
+    EXPECT_EQ(Gold(), gold + 50);
 }
 
 } // namespace

@@ -1,5 +1,7 @@
 #include "data/town/AmuletsContainer.h"
 #include "data/town/SupportBuildingModificationDataGetter.h"
+#include "framework/core/RunningStep.h"
+#include "match3/session/awards/Match3AwardsApplyer.h"
 #include "tests/app/story/StoryTest.h"
 #include "town/workers/BonusGeneratorWorker.h"
 #include "town/workers/WorkerTables.h"
@@ -18,6 +20,13 @@ struct WorkersTest : StoryTest {
     static IWorker& WorkerAt(const WorkerInfo& slot) { return *The<WorkersContainer>().GetWorker(slot); }
     static WorkerPrice PriceOf(const WorkerInfo& slot) {
         return WorkerPricesContainer::GetPrice(slot.GetKey());
+    }
+    int Ropes() {
+        int count = 0;
+        for (const Handle<ICellView>& cell : Session().GameField().CellViews())
+            if (const ICellView* top = cell ? cell->TryGetChild(false) : nullptr)
+                count += top->Type() == QuillEngine::CellType::Rope;
+        return count;
     }
     static int Roosters() { return Player().bonusesData.GetBonusCount(BonusType::Rooster); }
 
@@ -175,6 +184,34 @@ TEST_F(WorkersTest, NobodyIsHiredWithoutGoldOrPaidTwice) {
     Tap("ForTime");
     TapAt(forEver);
     EXPECT_EQ(Gold(), 5000 - price);
+}
+
+TEST_F(WorkersTest, ABoughtAmuletActsOnTheBoardAndAWorkerHiredAfterTheWinDoublesIt) {
+    OpenYard();
+    TapInTown("amulet_poultryyard");
+    AwaitWindow<ActivateAmuletWindowModel>();
+    Tap("Buy");
+    PlayThroughTown();
+    int ropesBefore = 0;
+    const Subscription steps = RunningStep::Begins().Subscribe([&](const std::string& step) {
+        if (step == "ApplyAdvantage") ropesBefore = Ropes();
+    });
+    StartLevelFromTown();
+    PlayFor(1);
+    EXPECT_LT(Ropes(), ropesBefore);
+
+    WinLevel();
+    AwaitShown("Support/Hire", 60);
+    const int gold = Gold(), coins = The<Match3AwardsApplyer>().Get();
+    Tap("Support/Hire");
+    AwaitWindow<SupportWorkerWindowModel>();
+    Tap("ForTime");
+    AwaitShown("TapToCollect");
+    EXPECT_EQ(TextOf("Face/Doubled"), std::to_string(2 * coins));
+    TapThroughWin();
+    EXPECT_GE(Gold(), gold - PriceOf(Plum).TemporalPrice + 2 * coins);
+    EXPECT_TRUE(
+        Player().workersData.IsActiveWorker(Plum.GetId())); // she waits: the next level is the pasture's
 }
 
 TEST_F(WorkersTest, ThePumpkinIsAGiftAndThePeacockALoan) {

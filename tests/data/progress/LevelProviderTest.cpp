@@ -46,8 +46,9 @@ TEST_F(LevelProviderTest, ADownloadedTableReplacesTheWholeBuiltInOne) {
 }
 
 TEST_F(LevelProviderTest, BeyondTheLastLevelThereIsTheLastOne) {
-    int last = int(
-        std::ranges::count_if(provider.GoalsData, [](auto& entry) { return entry.first != "level_00000"; }));
+    int last = int(std::ranges::count_if(provider.GoalsData, [](auto& entry) {
+        return entry.first.starts_with("level_") && entry.first != "level_00000";
+    }));
     EXPECT_NE(Read(provider, last - 1), Read(provider, last));
     for (int level : {last + 1, 2'000'000'000}) EXPECT_EQ(Read(provider, level), Read(provider, last));
     EXPECT_THROW(Read(provider, 0), NotFoundError);

@@ -150,6 +150,8 @@ TEST_F(TownTest, GrowsWithTheLevels) {
             "Fruitstock 0, Bridge 0, Apiary 0, HoneyShop 0, Forest {4}",
             gardenbed, well, yard, barn, forest);
     };
+    const std::string trainer = "gardenbed_decoration_1, poultryyard_decoration_1, Gardenbed worker, "
+                                "PoultryYard worker, PoultryYard worker, Gardenbed amulet";
     const std::string amulet = ", PoultryYard amulet", forest = ", Forest opens at 17";
     const std::map<int, std::string> fromLevel{
         {1, stages(0)},
@@ -163,11 +165,11 @@ TEST_F(TownTest, GrowsWithTheLevels) {
         {12, stages(2, 1, 1, 1) +
                  ", gardenbed_decoration_1, Gardenbed worker, PoultryYard worker, Gardenbed amulet"},
         {13, stages(2, 1, 1, 1) + ", " + decorations},
-        {14, stages(2, 1, 1, 1) + ", " + decorations + forest + ", work on Forest from 14 to 17"},
-        {15, stages(2, 1, 1, 1) + ", " + decorations + amulet + forest + ", work on Forest from 14 to 17"},
-        {17, stages(2, 1, 1, 1, 1) + ", Livestock 0, " + decorations + amulet + forest +
+        {14, stages(2, 1, 1, 1) + ", " + trainer + forest + ", work on Forest from 14 to 17"},
+        {15, stages(2, 1, 1, 1) + ", " + trainer + amulet + forest + ", work on Forest from 14 to 17"},
+        {17, stages(2, 1, 1, 1, 1) + ", Livestock 0, " + trainer + amulet + forest +
                  ", work on Livestock from 17 to 20"},
-        {20, stages(2, 1, 1, 1, 1) + ", Livestock 1, " + decorations + amulet + forest},
+        {20, stages(2, 1, 1, 1, 1) + ", Livestock 1, " + trainer + amulet + forest},
     };
     for (int level = 1; level <= 20; ++level)
         EXPECT_EQ(Print(level), std::prev(fromLevel.upper_bound(level))->second) << level;
@@ -186,7 +188,7 @@ TEST_F(TownTest, AnswersWhatComesNext) {
     EXPECT_EQ(town.GetLockerToLevel(17, BuildingType::Forest), 0);
     EXPECT_EQ(town.GetAmuletLevel(7, BuildingType::PoultryYard), 15);
     EXPECT_EQ(town.GetWorkerLevel(5, BuildingType::PoultryYard), 12);
-    EXPECT_EQ(town.GetWorkerLevel(12, BuildingType::PoultryYard), 0);
+    EXPECT_EQ(town.GetWorkerLevel(14, BuildingType::PoultryYard), 0);
 }
 
 } // namespace
