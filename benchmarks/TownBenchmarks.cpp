@@ -1,15 +1,13 @@
-#include "app/Application.h"
 #include "platform/core/Clock.h"
-#include "platform/core/Files.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/graphics/AtlasPage.h"
 #include "platform/graphics/DrawList.h"
 #include "platform/graphics/Window.h"
+#include "tests/driver/Driver.h"
 #include "tests/driver/WholeTown.h"
 #include "town/map/MapController.h"
 
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 namespace Tallow {
 namespace {
@@ -18,18 +16,10 @@ namespace {
 /// the other. Counts all work but painting. An item is a frame; the draw calls are those of the fullest, the
 /// textures all that were seen.
 void town_frame(benchmark::State& state) {
-    const auto folder = std::filesystem::temp_directory_path() / Format("tallowmere-town-{0}", getpid());
-    Files::SetDataFolder(folder);
-    Clock::UseSteps();
     setenv("SDL_VIDEODRIVER", "offscreen", true);
     setenv("SDL_AUDIODRIVER", "dummy", true);
-    Window::Open({});
-    Application::ShowTown(21);
-    auto isFree = [] {
-        const auto* town = DIContainerShell::GetMainController<MapController>();
-        return town && town->LevelEventsDone;
-    };
-    if (!FrameLoop::StepUntil(isFree)) throw Exception("The town doesn't open");
+    Driver player({.CanDraw = true});
+    player.OpenTown(21);
     WholeTown::Build();
     Window::SetHidden(true);
 
@@ -59,10 +49,6 @@ void town_frame(benchmark::State& state) {
     state.SetItemsProcessed(state.iterations());
     state.counters["draw calls"] = double(mostDrawCalls);
     state.counters["MB of textures"] = double(bytes) / 1e6;
-
-    Application::Quit();
-    Window::Close();
-    std::filesystem::remove_all(folder);
 }
 BENCHMARK(town_frame)->MinTime(2)->Unit(benchmark::kMicrosecond);
 
