@@ -44,7 +44,7 @@ GALLERY_PAGE(WorkersAtWork) {
     LookAtHelper(*this, Sight::Named("PoultryYard_BonusGenerator").at(0)->Position());
     PlayFor(1);
     Shoot("bonus");
-    Tap("PoultryYard_BonusGenerator/GeneratedBonusByWorkerView");
+    TapAt(PointOf("PoultryYard_BonusGenerator/GeneratedBonusByWorkerView/Bubble"));
     PlayFor(2);
     Shoot("taken");
 }
