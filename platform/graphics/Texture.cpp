@@ -58,7 +58,7 @@ unsigned Texture::Id() const {
     if (_id || !Window::IsDrawing()) return _id;
     Picture picture = _file.empty() ? _picture : Picture::Load(_file);
     _size = picture.size;
-    const int copies = _isBackdrop ? 0 : TexturePixels::CopiesOf(_size);
+    const int copies = TexturePixels::CopiesOf(_size);
     Create(GL_RGBA8, copies);
     TexturePixels::Upload(std::move(picture), copies);
     return _id;

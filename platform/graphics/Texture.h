@@ -24,9 +24,6 @@ public:
     static const std::shared_ptr<Texture>& Black();
     static const std::shared_ptr<Texture>& Clear();
 
-    /// It is never seen much smaller than it is: no memory goes into smaller copies of it.
-    void MarkAsBackdrop() { _isBackdrop = true; }
-
     const std::string& Name() const { return _name; }
     glm::ivec2 Size() const;
     int Width() const { return Size().x; }
@@ -46,7 +43,6 @@ protected:
 private:
     std::string _name;
     std::filesystem::path _file;
-    bool _isBackdrop = false;
     Picture _picture; // empty when the pixels come from the file
 };
 

@@ -188,6 +188,8 @@ void Driver::UseAsset(const fs::path& name, std::string_view content) {
 
 UserDataContainer& Driver::Player() { return The<UserDataContainer>(); }
 
+int Driver::Gold() { return Player().playerData.GetProperty(GamePropertyNames::Gold); }
+
 ScriptedStore& Driver::Store() { return dynamic_cast<ScriptedStore&>(The<IStore>()); }
 
 TestSandbox& Driver::Sandbox() {

@@ -71,6 +71,7 @@ public:
         return *DIContainerShell::Container().Resolve<T>();
     }
     static UserDataContainer& Player();
+    static int Gold();
 
     // The world around the game: Driver.cpp
     /// Real and calendar time pass in a blink, whether the game runs or not: `Pass(std::chrono::days(2))`.

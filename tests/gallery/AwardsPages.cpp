@@ -11,7 +11,7 @@ using enum ContentType;
 
 GALLERY_PAGE(NewDay) {
     OpenTown(6);
-    const NewDayAwardData gift{{{Gold, 0, 50}, {Bonus, 100, 1}, {Booster, 0, 2}}};
+    const NewDayAwardData gift{{{ContentType::Gold, 0, 50}, {Bonus, 100, 1}, {Booster, 0, 2}}};
     Task<> shown = MapAwardsFactory::Build<NewDayMapAward>(gift)->ShowAsync();
     Film("arrives", 1.6);
     Shoot("shut");
@@ -24,8 +24,10 @@ GALLERY_PAGE(NewDay) {
 
 GALLERY_PAGE(Cooking) {
     OpenTown(6);
-    const NewDayAwardData gift{
-        {{Gold, 0, 250}, {Booster, 1, 1, 3600, true}, {InfinityLives, 0, 1800}, {Booster, 2, 3}}};
+    const NewDayAwardData gift{{{ContentType::Gold, 0, 250},
+                                {Booster, 1, 1, 3600, true},
+                                {InfinityLives, 0, 1800},
+                                {Booster, 2, 3}}};
     Task<> shown = MapAwardsFactory::Build<EventAward>(gift)->ShowAsync();
     PlayFor(1.2);
     Tap("CookingEventAwardsScreenView");

@@ -57,8 +57,8 @@ private:
 };
 
 /// A view that is given data before each showing.
-template <class TData>
-class BaseWindowViewWithData : public BaseWindowView {
+template <class TData, class Base = BaseWindowView>
+class BaseWindowViewWithData : public Base {
 public:
     using ViewData = TData;
     void SetData(TData data) { viewData = std::move(data); }

@@ -60,7 +60,7 @@ struct AwardScreensTest : PlayTest {
 
 TEST_F(AwardScreensTest, ADaysGiftArrivesOnceUnderWildTappingAndOutlivesTheBattery) {
     const int counted = Player().analyticsData.CurrencyOtherGet();
-    Present<NewDayMapAward>({{Gold, 0, 100}, {Bonus, 100, 1}, {Gold, 0, 50}});
+    Present<NewDayMapAward>({{ContentType::Gold, 0, 100}, {Bonus, 100, 1}, {ContentType::Gold, 0, 50}});
     TapWildlyUntilHidden();
     EXPECT_EQ(given, 1);
     EXPECT_EQ(hidden, 1);
@@ -74,7 +74,7 @@ TEST_F(AwardScreensTest, ADaysGiftArrivesOnceUnderWildTappingAndOutlivesTheBatte
 }
 
 TEST_F(AwardScreensTest, ATapWhileTheLidComesOffTakesNothing) {
-    Present<NewDayMapAward>({{Gold, 0, 50}});
+    Present<NewDayMapAward>({{ContentType::Gold, 0, 50}});
     Await("the box", BaseAwardScreenView::IsAwardScreenActive);
     TapSky();
     PlayFor(1);
@@ -86,14 +86,14 @@ TEST_F(AwardScreensTest, ATapWhileTheLidComesOffTakesNothing) {
 
 TEST_F(AwardScreensTest, ABadItemCostsNeitherTheOthersNorTheMorning) {
     Complaints.Expect("missing content processor");
-    Present<NewDayMapAward>({{ContentType(50), 0, 1}, {Gold, 0, 50}});
+    Present<NewDayMapAward>({{ContentType(50), 0, 1}, {ContentType::Gold, 0, 50}});
     TapWildlyUntilHidden();
     EXPECT_EQ(GoldGained(), 50);
     EXPECT_EQ(given, 1);
 }
 
 TEST_F(AwardScreensTest, AHidingThatFailsStillGivesAndEnds) {
-    Present<NewDayMapAward>({{Booster, 0, 1}, {Gold, 0, 50}});
+    Present<NewDayMapAward>({{Booster, 0, 1}, {ContentType::Gold, 0, 50}});
     Await("the box", BaseAwardScreenView::IsAwardScreenActive);
     Find("PlayM3Button").Destroy(); // where the booster should fly
     Complaints.Expect("Hiding an award screen");
@@ -105,7 +105,7 @@ TEST_F(AwardScreensTest, AHidingThatFailsStillGivesAndEnds) {
 }
 
 TEST_F(AwardScreensTest, ADaysGiftThatIsLeftUnopenedIsReportedAsLost) {
-    Present<NewDayMapAward>({{Gold, 0, 50}});
+    Present<NewDayMapAward>({{ContentType::Gold, 0, 50}});
     PlayFor(1);
     Find("NewDayAwardScreenView").Destroy();
     PlayFor(0.1);
@@ -117,7 +117,7 @@ TEST_F(AwardScreensTest, ADaysGiftThatIsLeftUnopenedIsReportedAsLost) {
 TEST_F(AwardScreensTest, TheCounterStepsBackAndCountsAnEventsCoinsIn) {
     int lost = 0;
     const Subscription losses = EventsBus::Listen<AchievementRewardNotReceivedEvent>([&] { ++lost; });
-    Present<EventAward>({{Gold, 0, 55}, {InfinityLives, 0, 1800}, {Booster, 1, 1, 7200, true}});
+    Present<EventAward>({{ContentType::Gold, 0, 55}, {InfinityLives, 0, 1800}, {Booster, 1, 1, 7200, true}});
     Await("the box", [&] { return shown.IsDone(); });
     TapSky();
     PlayFor(2.5);
@@ -184,10 +184,10 @@ TEST_F(AwardScreensTest, TheWinnersScreenLeavesByItselfWithoutARunningEvent) {
 
 TEST_F(AwardScreensTest, ARowOfAwardsShrinksToWhatItIsGiven) {
     auto& row = *Instantiate("Map/UI/Items/AwardsRenderer", &Find("ScreenSpaceUI")).Get<AwardsRenderer>();
-    row.Render({{Gold, 771}, {Booster, 772}});
+    row.Render({{ContentType::Gold, 771}, {Booster, 772}});
     PlayFrame();
     EXPECT_TRUE(Reads("772"));
-    row.Render({{Gold, 773}});
+    row.Render({{ContentType::Gold, 773}});
     PlayFrame();
     EXPECT_TRUE(Reads("773"));
     EXPECT_FALSE(Reads("772"));

@@ -12,7 +12,6 @@ class BankTest : public PlayTest {
 protected:
     using Names = std::vector<std::string>;
 
-    static int Gold() { return The<PlayerProfile>().Gold(); }
     /// Nothing is sold offline, so he comes in by the way that has a server.
     void VisitOnline(int level) {
         Sandbox();

@@ -12,7 +12,6 @@ using namespace std::chrono_literals;
 
 class OffersTest : public PlayTest {
 protected:
-    static int Gold() { return The<PlayerProfile>().Gold(); }
     static bool Runs(int offerId) { return bool(The<OfferService>().GetActiveOfferById(offerId)); }
     static bool HasParcel() { return Scenes::FindNamed("StartBundleBox") != nullptr; }
     static bool HasIconOf(int offerId) {

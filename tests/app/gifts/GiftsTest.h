@@ -35,7 +35,6 @@ struct GiftsTest : PlayTest {
         PlayFor(0.62);
         TapAt(point);
     }
-    static int Gold() { return The<PlayerProfile>().Gold(); }
 };
 
 } // namespace Tallow

@@ -22,7 +22,6 @@ struct KitchenTest : PlayTest {
         EnterTown();
         PlayThroughTown();
     }
-    static int Gold() { return The<PlayerProfile>().Gold(); }
     static bool IsFinishing() {
         return OpenWindows() == std::vector<std::string>{"CookingEventFinishWindowModel"};
     }

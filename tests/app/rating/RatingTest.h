@@ -15,7 +15,6 @@ struct RatingTest : StoryTest {
 
     static BoosterEventProvider& Blasts() { return The<BoosterEventProvider>(); }
     static BoosterEventServerDataProvider& Group() { return The<BoosterEventServerDataProvider>(); }
-    static int Gold() { return Player().playerData.GetProperty(GamePropertyNames::Gold); }
 
     void Arrive(int level) {
         Sandbox();

@@ -10,8 +10,6 @@ namespace {
 struct RoadTest : PlayTest {
     RoadTest() { TakesLessons = true; }
 
-    static int Gold() { return The<PlayerProfile>().Gold(); }
-
     /// From the town, whose story may be running, through the level and back.
     void PlayLevel(int level) {
         SCOPED_TRACE(Format("level {0}", level));

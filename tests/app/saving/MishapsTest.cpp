@@ -17,7 +17,6 @@ struct MishapsTest : PlayTest {
     /// Nothing can be saved while the place of the draft is taken.
     static void FillDisk() { fs::create_directories(File() += ".new"); }
     static void MakeRoom() { fs::remove(File() += ".new"); }
-    static int Gold() { return The<PlayerProfile>().Gold(); }
     static void Buy() {
         auto& shop = The<IPaymentService>();
         shop.BuyProduct(shop.PaymentConfig().Packages.front().BundleId);

@@ -11,7 +11,6 @@
 namespace Tallow {
 
 struct SavingsTest : PlayTest {
-    static int Gold() { return The<PlayerProfile>().Gold(); }
 
     /// By the way that has a server, for nothing is sold offline.
     void Arrive() {

@@ -30,7 +30,6 @@ struct ServerTest : PlayTest {
     void AllowAllComplaints() { Complaints.Allow(""); }
 
     static int UserId() { return The<CredentialsService>().GetCurrentUserId(); }
-    static int Gold() { return Player().playerData.GetProperty(GamePropertyNames::Gold); }
     static void SetGold(int gold) { Player().playerData.SetProperty(GamePropertyNames::Gold, gold); }
     /// -1 when the server has no copy.
     int GoldInCloud(int userId = UserId()) {

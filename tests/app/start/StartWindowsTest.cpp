@@ -31,7 +31,6 @@ struct StartWindowsTest : PlayTest {
     }
 
     static int Stock(PackageType type) { return Player().boostersData.GetCountPackages(type); }
-    static int Gold() { return The<PlayerProfile>().Gold(); }
     bool IsChosen(const Thing& booster) { return Find(booster).Get<BoosterStartItem>()->IsEnabled(); }
 
     std::vector<QuillEngine::Index2D> PlacesOf(SlotType type) {

@@ -54,8 +54,6 @@ struct StoryTest : TownTest {
         AwaitHazel();
     }
 
-    static int Gold() { return The<PlayerProfile>().Gold(); }
-
     std::vector<Type> Steps;
     std::vector<std::string> Said;
     int Ends = 0;

@@ -38,7 +38,6 @@ struct WinTest : PlayTest {
         Listening.push_back(EventsBus::Listen<LevelFinishedEvent>(
             [this](const LevelFinishedEvent& e) { MovesLeft = e.MovesLeft; }));
     }
-    static int Gold() { return The<PlayerProfile>().Gold(); }
     static int Level() { return Player().playerData.GetLevel(); }
     static Match3AwardsApplyer& Award() { return The<Match3AwardsApplyer>(); }
     /// Without the extra coins.

@@ -20,7 +20,8 @@ struct ActivateAmuletWindowViewData {
 };
 
 /// Sells an amulet. In the town it wakes before the player's eyes; in a level it is simply his.
-class ActivateAmuletWindowView : public HelperWindowViewWithData<ActivateAmuletWindowViewData> {
+class ActivateAmuletWindowView
+    : public BaseWindowViewWithData<ActivateAmuletWindowViewData, BaseHelperWindowView> {
 public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/ActivateAmuletWindow";
 

@@ -70,15 +70,4 @@ private:
     bool _showsWallet = false;
 };
 
-/// Such a window with its data.
-template <class TData, class Base = BaseHelperWindowView>
-class HelperWindowViewWithData : public Base {
-public:
-    using ViewData = TData;
-    void SetData(TData data) { viewData = std::move(data); }
-
-protected:
-    TData viewData{};
-};
-
 } // namespace Tallow

@@ -6,7 +6,7 @@ namespace Tallow {
 
 /// Hires a bonus generator: for one bonus, or for good. The first one is a gift.
 class BonusGeneratorWindowView
-    : public HelperWindowViewWithData<BonusGeneratorWindowViewData, BaseWorkerWindowView> {
+    : public BaseWindowViewWithData<BonusGeneratorWindowViewData, BaseWorkerWindowView> {
 public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/BonusGeneratorWindow";
 

@@ -8,7 +8,7 @@ namespace Tallow {
 
 /// Hires a support worker; in build mode it announces his building instead.
 class SupportWorkerWindowView
-    : public HelperWindowViewWithData<SupportWorkerWindowViewData, BaseWorkerWindowView> {
+    : public BaseWindowViewWithData<SupportWorkerWindowViewData, BaseWorkerWindowView> {
 public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/SupportWorkerWindow";
 
