@@ -45,6 +45,7 @@ TEST_F(PlayTest, RoundsFromTheTownAndBackByEveryWayLeaveNothingBehind) {
         return std::int64_t(BytesInUse());
     };
     const auto first = goEachWay(); // fills the caches
+    for (int again = 0; again < 3; ++again) goEachWay();
     EXPECT_LT(goEachWay() - first, 400'000);
 }
 
