@@ -31,6 +31,10 @@ GALLERY_PAGE(Opening) {
 GALLERY_PAGE(Builds) {
     for (int level : {4, 5, 8, 14}) {
         Arrive(*this, level);
+        if (level < 14) { // a window tells of the build first
+            Await("the window", [] { return !OpenWindows().empty(); });
+            PlayThroughTown([] { return OpenWindows().empty(); });
+        }
         Film(Format("level {0}", level), level < 8 ? 11 : 17);
     }
 }
@@ -75,6 +79,7 @@ GALLERY_PAGE(Weathercock) {
 
 GALLERY_PAGE(Wood) {
     Arrive(*this, 17);
+    PlayThroughTown([] { return std::ranges::count(OpenWindows(), "UnlockAreaWindowModel") > 0; });
     AwaitWindow<UnlockAreaWindowModel>();
     PlayFor(0.5);
     Shoot("window");
