@@ -28,7 +28,7 @@ TEST_P(StoryLevelTest, BothVisitsLeaveAPlayableTown) {
     EXPECT_THAT(Said, IsEmpty());
 }
 INSTANTIATE_TEST_SUITE_P(From3, StoryLevelTest, testing::Range(3, 22), testing::PrintToStringParamName());
-INSTANTIATE_TEST_SUITE_P(Beyond, StoryLevelTest, testing::Values(101), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Beyond, StoryLevelTest, testing::Values(102), testing::PrintToStringParamName());
 
 struct LaterStoryLevelTest : StoryLevelTest {};
 
@@ -42,8 +42,28 @@ TEST_P(LaterStoryLevelTest, TheFirstVisitSaysItsLinesAndLeavesAPlayableTown) {
         EXPECT_THAT(Said, Contains(DataFields(event.Data)[2]));
     }
 }
-INSTANTIATE_TEST_SUITE_P(From22, LaterStoryLevelTest, testing::Range(22, 101),
+INSTANTIATE_TEST_SUITE_P(From22, LaterStoryLevelTest, testing::Range(22, 102),
                          testing::PrintToStringParamName());
+
+/// One player, at the levels that bring something new. He closes whatever he meets.
+TEST_F(StoryTest, NoLevelOfTheFirstChapterGreetsWithMoreThanThreeWindows) {
+    bool hasRated = false, wasInvited = false;
+    for (int level : {6, 7, 8, 11, 12, 13, 15, 18, 20, 21}) {
+        PreparePlayer(level, [&](UserDataContainer& player) {
+            player.playerData.SetPlayerName("Robin");
+            player.generalData.SetIsCompelteRateApp(hasRated);
+            player.generalData.SetFirstForceComplete(wasInvited);
+            if (!wasInvited) player.generalData.SetNextTimeForce(0);
+        });
+        Enter();
+        PlayThroughTown();
+        std::erase(Greetings, "BankWindowModel"); // to which another leads
+        EXPECT_LE(Greetings.size() + size_t(std::ranges::count(Steps, Type::NewDay)), 3u)
+            << "level " << level << ": " << ToJson(Greetings);
+        hasRated = Player().generalData.IsCompelteRateApp();
+        wasInvited = Player().generalData.FirstForceComplete();
+    }
+}
 
 TEST_F(StoryTest, ANewPlayerReadsTheOpeningGivesHisNameAndLandsOnTheBoard) {
     PreparePlayer(1);

@@ -15,6 +15,7 @@
 #include "data/town/BuildingsContainer.h"
 #include "platform/scene/Template.h"
 #include "tests/app/PlayTest.h"
+#include "town/map/roads/RoadsSwitchingController.h"
 
 namespace Tallow {
 
@@ -122,9 +123,7 @@ TEST_F(StoryRulesTest, ANewcomerBelongsToTheBuildingOfHisLevelAndTheNext) {
             const auto building = DataFields(newcomer.Data).Enum<BuildingType>(0);
             EXPECT_NE(building, BuildingType::Apiary);
             EXPECT_EQ(building, BuildingOf(level));
-            if (level != 7) { // the first amulet comes with the garden's last level
-                EXPECT_EQ(building, BuildingOf(level + 1));
-            }
+            EXPECT_EQ(building, BuildingOf(level + 1));
         }
     }
 }
@@ -155,6 +154,25 @@ TEST_F(StoryRulesTest, EachBuildWasPromisedAndEveryStageIsReached) {
             return Template::Exists(Format("Map/Buildings/{0}/Levels/Level_{1}", EnumName(building), stage));
         };
         EXPECT_TRUE(exists(stages[building]) && !exists(stages[building] + 1)) << EnumName(building);
+    }
+}
+
+TEST_F(StoryRulesTest, EachRoadGrowsStageByStageToItsEnd) {
+    auto& buildings = The<BuildingsContainer>();
+    for (const auto& [road, requirements] : RoadsSwitchingController::Roads()) {
+        int stage = -1;
+        for (int level : Levels()) {
+            for (const auto& [building, needed] : requirements)
+                buildings.GetBuildingData(building)->Level = std::max(0, StageAtRestore(building, level));
+            const int next = RoadsSwitchingController::StageOf(requirements, buildings);
+            EXPECT_TRUE(next == stage || next == stage + 1) << road << " at level " << level;
+            stage = next;
+        }
+        EXPECT_EQ(stage + 1, int(requirements.size())) << road;
+        const auto exists = [&](int number) {
+            return Template::Exists(RoadsSwitchingController::TemplateOf(road, number));
+        };
+        EXPECT_TRUE(exists(stage) && !exists(stage + 1)) << road;
     }
 }
 

@@ -6,6 +6,8 @@
 #include "tests/app/town/TownTest.h"
 #include "town/dialogues/ShowDialogueCommand.h"
 #include "town/hud/OpenM3Button.h"
+#include "ui/windows/IWindowModel.h"
+#include "ui/windows/WindowEvents.h"
 
 namespace Tallow {
 
@@ -25,6 +27,7 @@ struct StoryTest : TownTest {
     void Enter() {
         Steps.clear();
         Said.clear();
+        Greetings.clear();
         Ends = 0;
         _listening = Listen();
         EnterTown();
@@ -55,7 +58,7 @@ struct StoryTest : TownTest {
     }
 
     std::vector<Type> Steps;
-    std::vector<std::string> Said;
+    std::vector<std::string> Said, Greetings; // lines; windows that the level events open
     int Ends = 0;
 
 private:
@@ -67,11 +70,15 @@ private:
         _lines = EventsBus::Listen<DialogueEvent>([this](const DialogueEvent& line) {
             if (Ends == 0) Said.push_back(line.Data.Data);
         });
+        _windows = EventsBus::Listen<OpenWindowEvent>([this](const OpenWindowEvent& event) {
+            const IWindowModel& window = *event.WindowModel;
+            if (Ends == 0 && window.IsOnStack()) Greetings.push_back(TypeName(typeid(window)));
+        });
         _ends = EventsBus::Listen<LevelEventsDoneEvent>([this] { ++Ends; });
     }
 
     Task<> _listening;
-    Subscription _steps, _lines, _ends;
+    Subscription _steps, _lines, _windows, _ends;
 };
 
 } // namespace Tallow
