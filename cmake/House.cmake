@@ -50,8 +50,15 @@ pkg_check_modules(ZIP REQUIRED IMPORTED_TARGET libzip)
 # The same for every file, or the precompiled header would not fit it.
 add_compile_options(${SDL_CFLAGS_OTHER} -DGTEST_HAS_PTHREAD=1)
 
+set(SAVES_PASSPHRASE "Qm7Tz!wRk2Hx8Pv?Yc4Ng&Lb9Ue%Jd3Wa*Ks6Fo+Bt1Zr#y" CACHE STRING
+    "What the developers' save files are enciphered with; only its first 16 bytes count")
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/SavesPassphrase.cpp CONTENT [[
+namespace Tallow::Places {
+extern const char* const SavesPassphrase = R"passphrase(${SAVES_PASSPHRASE})passphrase";
+}
+]])
 # Apart, so that all that is compiled is the same in every checkout.
-add_library(places OBJECT ${CMAKE_SOURCE_DIR}/cmake/Places.cpp)
+add_library(places OBJECT ${CMAKE_SOURCE_DIR}/cmake/Places.cpp ${CMAKE_BINARY_DIR}/SavesPassphrase.cpp)
 target_compile_definitions(places PRIVATE SOURCE_FOLDER="${CMAKE_SOURCE_DIR}" BUILD_FOLDER="${CMAKE_BINARY_DIR}")
 
 set(CORE_PACKAGES places boost_json Threads::Threads dl)

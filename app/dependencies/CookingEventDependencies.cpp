@@ -1,5 +1,6 @@
 #include "app/dependencies/CookingEventDependencies.h"
 
+#include "app/dependencies/CheckpointDependencies.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "app/dependencies/WindowDependencies.h"
@@ -29,6 +30,7 @@ void CookingEventDependenciesBuilder::Build(Container& container) {
     BuildSceneWindows(container);
     BuildHud(container);
     CommonDependenciesBuilder().Build(container);
+    BuildKitchenCheckpoints(container);
 
     container.RegisterSceneObject<EventTimerPanel>("ScreenSpaceUI/SafeArea/HUD/TimerPanel");
     container.RegisterSceneObject<IRootContainer>("WorldSpaceUI/TooltipContainer", "WorldTooltipContainer");

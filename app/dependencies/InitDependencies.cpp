@@ -1,6 +1,7 @@
 #include "analytics/AnalyticsModule.h"
 #include "app/dependencies/AccountDependencies.h"
 #include "app/dependencies/AchievementDependencies.h"
+#include "app/dependencies/CheckpointDependencies.h"
 #include "app/dependencies/EconomyDependencies.h"
 #include "app/dependencies/HudDependencies.h"
 #include "app/dependencies/LevelStartDependencies.h"
@@ -117,6 +118,7 @@ void InitDependenciesBuilder::Build(Container& container) {
     BuildMonetization(container);
     BuildEconomy(container);
     BuildSavings(container);
+    BuildDeveloperSaves(container);
 
     container.RegisterSingleton<ILocalizationLoader, LocalizationsLoader>();
     container.RegisterSingleton<ILocalizationService, LocalizationService>();

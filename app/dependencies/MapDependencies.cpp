@@ -1,6 +1,7 @@
 #include "app/dependencies/AccountDependencies.h"
 #include "app/dependencies/AchievementDependencies.h"
 #include "app/dependencies/CharacterDependencies.h"
+#include "app/dependencies/CheckpointDependencies.h"
 #include "app/dependencies/CookingEventDependencies.h"
 #include "app/dependencies/EconomyDependencies.h"
 #include "app/dependencies/GiftDependencies.h"
@@ -37,6 +38,7 @@ void MapDependenciesBuilder::Build(Container& container) {
     container.RegisterSingleton<Match3LastLevelInfo>();
     container.RegisterSingleton<RepeaterFactory>();
     CommonDependenciesBuilder().Build(container);
+    BuildTownCheckpoints(container);
 }
 
 } // namespace Tallow

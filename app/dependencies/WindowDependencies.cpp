@@ -3,6 +3,7 @@
 #include "app/dependencies/EconomyDependencies.h"
 #include "app/dependencies/GroupEventDependencies.h"
 #include "app/dependencies/SavingsDependencies.h"
+#include "devtools/checkpoints/CheckpointsWindow.h"
 #include "events/announcements/AnnouncementEventWindow.h"
 #include "events/kitchen/CookingEventWindows.h"
 #include "match3/session/bonuses/BuyBonusWindows.h"
@@ -69,6 +70,7 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<BuyBonusWindowModel>();
     windows->Register<BuyBoosterWindowModel>();
     windows->Register<DailyBonusWindowModel>();
+    windows->Register<CheckpointsWindowModel>();
     windows->Register<CookingEventFinishWindowModel>();
     windows->Register<CookingEventInfoWindowModel>();
     windows->Register<CookingEventIntroWindowModel>();

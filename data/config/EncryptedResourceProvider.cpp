@@ -1,5 +1,6 @@
 #include "data/config/EncryptedResourceProvider.h"
 
+#include "data/config/Cipher.h"
 #include "data/config/Zip.h"
 #include "platform/core/AppVersion.h"
 #include "platform/core/Files.h"
@@ -8,7 +9,6 @@
 #include "platform/core/QLog/LogManager.h"
 
 #include <boost/crc.hpp>
-#include <openssl/evp.h>
 #include <openssl/rand.h>
 
 namespace Tallow {
@@ -18,22 +18,12 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* CryptoInfoKey = "ResourcesInfo";
-constexpr int KeySize = 32, VectorSize = 16;
+constexpr int KeySize = 32, VectorSize = Aes::BlockSize;
 
-std::string ToBase64(std::string_view bytes) {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
-    auto* out = reinterpret_cast<unsigned char*>(text.data());
-    text.resize(size_t(
-        EVP_EncodeBlock(out, reinterpret_cast<const unsigned char*>(bytes.data()), int(bytes.size()))));
-    return text;
-}
-
-std::string FromBase64(std::string_view text, int size) {
-    std::string bytes(text.size() / 4 * 3 + 3, '\0');
-    auto* out = reinterpret_cast<unsigned char*>(bytes.data());
-    int read = EVP_DecodeBlock(out, reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
-    if (read < size) throw FormatError("The key of the data packs is damaged");
-    bytes.resize(size_t(size));
+/// A part of the stored record.
+std::string SecretOf(std::string_view text, int size) {
+    std::string bytes = Base64::Decode(text);
+    if (int(bytes.size()) != size) throw FormatError("The key of the data packs is damaged");
     return bytes;
 }
 
@@ -41,28 +31,6 @@ std::uint32_t Checksum(std::string_view bytes) {
     boost::crc_32_type crc;
     crc.process_bytes(bytes.data(), bytes.size());
     return crc.checksum();
-}
-
-enum class Way { Encipher = 1, Decipher = 0 };
-
-/// AES-256 in CBC mode with PKCS7 padding; none when the bytes don't decipher.
-std::optional<std::string> Cipher(std::string_view bytes, const std::string& key, const std::string& vector,
-                                  Way way) {
-    std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
-                                                                           EVP_CIPHER_CTX_free);
-    auto* keyBytes = reinterpret_cast<const unsigned char*>(key.data());
-    auto* vectorBytes = reinterpret_cast<const unsigned char*>(vector.data());
-    std::string result(bytes.size() + VectorSize, '\0');
-    auto* out = reinterpret_cast<unsigned char*>(result.data());
-    int length = 0, rest = 0;
-    bool isDone =
-        EVP_CipherInit_ex(cipher.get(), EVP_aes_256_cbc(), nullptr, keyBytes, vectorBytes, int(way)) &&
-        EVP_CipherUpdate(cipher.get(), out, &length, reinterpret_cast<const unsigned char*>(bytes.data()),
-                         int(bytes.size())) &&
-        EVP_CipherFinal_ex(cipher.get(), out + length, &rest);
-    if (!isDone) return {};
-    result.resize(size_t(length + rest));
-    return result;
 }
 
 bool IsPlainName(std::string_view name) {
@@ -110,8 +78,8 @@ void EncryptedResourceProvider::Init() {
     std::string record = Preferences::GetString(CryptoInfoKey);
     if (record.empty() || !Guarded("The key of the data packs", [&] {
             _info = FromJson<ResourcesCryptoInfo>(record);
-            FromBase64(_info.key, KeySize);
-            FromBase64(_info.iv, VectorSize);
+            SecretOf(_info.key, KeySize);
+            SecretOf(_info.iv, VectorSize);
         }))
         MakeKey();
 }
@@ -121,7 +89,7 @@ void EncryptedResourceProvider::MakeKey() {
     std::string bytes(KeySize + VectorSize, '\0');
     if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), int(bytes.size())) != 1)
         throw Exception("There are no random numbers for a key");
-    _info = {ToBase64(bytes.substr(0, KeySize)), ToBase64(bytes.substr(KeySize)), {}};
+    _info = {Base64::Encode(bytes.substr(0, KeySize)), Base64::Encode(bytes.substr(KeySize)), {}};
     Save();
 }
 
@@ -141,11 +109,10 @@ void EncryptedResourceProvider::Reset() {
 void EncryptedResourceProvider::Encrypt(std::string_view bytes, const fs::path& path) {
     Log().Info("fullPath: " + path.string());
     _info.crc[path.string()] = Checksum(bytes);
-    auto enciphered =
-        Cipher(bytes, FromBase64(_info.key, KeySize), FromBase64(_info.iv, VectorSize), Way::Encipher);
-    if (!enciphered) throw Exception("Can't encipher " + path.string());
+    const std::string enciphered =
+        Aes::Encipher(bytes, SecretOf(_info.key, KeySize), SecretOf(_info.iv, VectorSize));
     if (!fs::exists(VersionFolder() / OwnMark)) Files::Write(VersionFolder() / OwnMark, "");
-    Files::Write(path, *enciphered);
+    Files::Write(path, enciphered);
 }
 
 void EncryptedResourceProvider::EncryptZip(std::string_view archive, std::string_view packKey) {
@@ -166,8 +133,7 @@ std::optional<std::string> EncryptedResourceProvider::Decrypt(const fs::path& pa
         Log().Error("CRC not found! " + path.string());
         return {};
     }
-    auto bytes =
-        Cipher(*file, FromBase64(_info.key, KeySize), FromBase64(_info.iv, VectorSize), Way::Decipher);
+    auto bytes = Aes::Decipher(*file, SecretOf(_info.key, KeySize), SecretOf(_info.iv, VectorSize));
     std::uint32_t found = Checksum(bytes ? *bytes : "");
     if (bytes && found == *expected) return bytes;
     Log().Error(Format("CRC not match! hash: {0}, {1}", found, path.string()));

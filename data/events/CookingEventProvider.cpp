@@ -22,8 +22,17 @@ EventsSchedule CookingEventProvider::Events() const {
     EventsSchedule schedule;
     if (const CookingEventsData* config = CookingEventsConfig())
         for (const auto& [id, event] : config->events)
-            if (event.levels.size() >= StepsCount) schedule[id] = _borrowedTimes.ValueOr(id, event);
+            if (event.levels.size() >= StepsCount) schedule[id] = TimesOf(id, event);
     return schedule;
+}
+
+BaseServerEventData CookingEventProvider::TimesOf(int eventId, const BaseServerEventData& configured) const {
+    BaseServerEventData times = _borrowedTimes.ValueOr(eventId, configured);
+    if (eventId != FakeEventId || times.Covers(ServerTime::UtcNow())) return times;
+    const DateTime today = std::chrono::floor<std::chrono::days>(ServerTime::UtcNow());
+    times.start = today;
+    times.end = today + std::chrono::days(2);
+    return times;
 }
 
 std::optional<CookingEventsData::CookingEventData> CookingEventProvider::CurrentCookingEvent() const {
@@ -59,6 +68,7 @@ void CookingEventProvider::CheckSuitableEvents() {
         _isEventStarted = false;
         return;
     }
+    if (Events().contains(FakeEventId)) return Begin(FakeEventId);
     for (const auto& [id, event] : CookingEventsConfig()->events) {
         if (Saved().IsFinished(id)) continue;
         if (event.isTutorial && !IsTimeActual(Saved().GetLastUnfinishedEvent())) SetTutorialEventTime(id);

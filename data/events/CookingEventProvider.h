@@ -10,8 +10,9 @@ class CookingEventProvider : public IEventsProvider, public IDependent {
 public:
     static constexpr int StepsCount = 10;
 
-    /// For the developers' checkpoints.
-    int FakeEventId = -1;
+    static constexpr int NoFake = -1;
+    /// Chosen by a developer: it runs, whatever its dates and its past.
+    int FakeEventId = NoFake;
 
     void OnInjected() override { CheckSuitableEvents(); }
 
@@ -28,7 +29,7 @@ public:
     /// With the times that it runs in; none without a current event.
     std::optional<CookingEventsData::CookingEventData> CurrentCookingEvent() const;
 
-    /// Starts or resumes the first event that runs now and isn't finished.
+    /// Starts or resumes the chosen event, else the first one that runs now and isn't finished.
     void CheckSuitableEvents();
     /// Whether the time of an event ran out before the player finished it. That one becomes the current one.
     bool GetPassedUnfinishedEvent();
@@ -60,6 +61,7 @@ private:
     CookingEventData& Saved() const { return UserDataContainer->cookingEventData; }
     int CompletedStep() const { return Progression->GetLastLevel() - 1; }
     bool IsOpen(int eventId) const;
+    BaseServerEventData TimesOf(int eventId, const BaseServerEventData& configured) const;
     void Begin(int eventId);
 
     Dependency<Tallow::ServerConfigProvider> ServerConfigProvider{this};

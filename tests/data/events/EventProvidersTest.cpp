@@ -123,6 +123,26 @@ TEST_F(EventProviders, TheCookingTutorialStandsInForARunningEvent) {
     EXPECT_TRUE(cooking->GetPassedUnfinishedEvent());
 }
 
+TEST_F(EventProviders, ADeveloperPlaysAnyCookingEventWithTenLevelsNow) {
+    Configure();
+    auto cooking = Get<CookingEventProvider>();
+    cooking->FinishEvent();
+    std::vector<int> chosen;
+    for (auto step : {&CookingEventProvider::GetNextEventId, &CookingEventProvider::GetPrevEventId})
+        for (int i = 0; i < 3; ++i) {
+            cooking->FakeEventId = (*cooking.*step)();
+            cooking->CheckSuitableEvents();
+            chosen.push_back(cooking->CurrentEventId());
+            EXPECT_TRUE(cooking->IsEventStarted());
+            EXPECT_GT(cooking->CurrentCookingEvent()->end, Clock::UtcNow());
+        }
+    EXPECT_THAT(chosen, testing::ElementsAre(5, 6, 9, 6, 5, 9));
+    cooking->FakeEventId = CookingEventProvider::NoFake;
+    Clock::Pass(3 * 86400);
+    cooking->CheckSuitableEvents();
+    EXPECT_EQ(cooking->CurrentEventId(), 6);
+}
+
 TEST_F(EventProviders, TheNextEventGoesByIds) {
     auto in = [](int days) { return Clock::UtcNow() + std::chrono::days(days); };
     EventsSchedule events{{9, {in(4)}}, {3, {in(-1)}}, {5, {in(6)}}};

@@ -1,0 +1,40 @@
+#include "framework/core/DebugBuild.h"
+#include "tests/driver/KitchenDeeds.h"
+#include "tests/gallery/Gallery.h"
+
+namespace Tallow {
+
+/// The testers' tools are there as long as it lives.
+struct OpenGate {
+    OpenGate() { DebugBuild::Set(true); }
+    ~OpenGate() { DebugBuild::Set(false); }
+};
+
+GALLERY_PAGE(Checkpoints) {
+    const OpenGate gate;
+    for (int level : {5, 12, 19, 30, 44, 60}) {
+        OpenTown(level);
+        Tap("CheckpointsButton");
+        AwaitWindow<CheckpointsWindowModel>();
+        if (level != 60) continue;
+        Shoot("window");
+        CloseWindow();
+        AwaitNoWindow();
+        Shoot("button");
+    }
+}
+
+GALLERY_PAGE(Kitchen) {
+    const OpenGate gate;
+    KitchenDeeds::PrepareEvent(*this);
+    EnterTown();
+    PlayThroughTown();
+    KitchenDeeds::EnterKitchenAt(*this, 6, false);
+    PlayFor(1);
+    Shoot();
+    Tap("DebugView/Levels");
+    AwaitWindow<CheckpointsWindowModel>();
+    Shoot("window");
+}
+
+} // namespace Tallow
