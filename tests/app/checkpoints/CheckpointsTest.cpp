@@ -142,6 +142,7 @@ TEST_F(CheckpointsTest, TheKitchensPanelLeadsToAnyOfItsSteps) {
     The<ICheckpointSynchronizer>().MoveToLevel(11);
     const auto awaitStep = [&](int step) {
         Await("the table", [&] { return Sees(Format("Cup{0}/Border", step)); });
+        PlayFor(5); // the teapot fills the cup before
         EXPECT_EQ(TextOf("DebugView/Levels"), Format("Levels\ncur:{0}", step));
     };
     Tap("DebugView/Levels");
@@ -154,7 +155,6 @@ TEST_F(CheckpointsTest, TheKitchensPanelLeadsToAnyOfItsSteps) {
     TapText(Titles()[0]);
     awaitStep(1);
     Tap("DebugView/Restart");
-    PlayFor(3);
     awaitStep(1);
     EXPECT_THAT(Titles(), SizeIs(1));
 }
