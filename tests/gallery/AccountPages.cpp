@@ -66,7 +66,17 @@ GALLERY_PAGE(Neighbours) {
     PlayFor(0.4);
     Shoot("reward");
     AwaitTown();
-    The<PlayerProfile>().SpendLive();
+    OpenSettings(*this);
+    Shoot("signed-in");
+    CloseWindow();
+    AwaitTown();
+    while (!The<PlayerProfile>().NoLives()) The<PlayerProfile>().SpendLive();
+    The<IOpenWindowCommand>().Execute<AddLifesWindowModel>();
+    AwaitWindow<AddLifesWindowModel>();
+    PlayFor(0.3);
+    Shoot("no-lives");
+    CloseWindow();
+    AwaitNoWindow();
     open.operator()<AskWindowModel>("inbox");
     Tap("SelectAll");
     Tap("Go");

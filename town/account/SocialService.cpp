@@ -2,6 +2,7 @@
 
 #include "data/config/DataHolder.h"
 #include "framework/core/Outliving.h"
+#include "server/api/ConnectionReachability.h"
 #include "server/api/ReportFailure.h"
 #include "town/account/prompt/ForceWindowModelData.h"
 #include "town/windows/system/SystemWindowsData.h"
@@ -38,6 +39,7 @@ Task<bool> SocialService::LoginPlatform(std::string place, ISocialDecorator& sig
     } catch (const CancelledError&) { // its scene has ended
     } catch (...) {
         ReportFailure(Log(), "LoginPlatform ");
+        if (!IsSettled()) signIn.Logout(); // so that he can try again
         TellOfFailure(platform);
     }
     co_return false;
@@ -108,6 +110,22 @@ Task<> SocialService::FinishBind(SignInPlatform platform, Delegate<void()> callb
         ReportFailure(Log(), "HandleBindResult ");
     }
     callback();
+}
+
+/// Every sign-in ends with the choice of a profile that goes through it.
+bool SocialService::IsSettled() const {
+    return IsExternal(CredentialsService->GetCredentials().CurrentPlatform);
+}
+
+Task<SignInPlatform> SocialService::ResumeLogin() {
+    if (IsSettled() || !ConnectionReachability::InternetConnectionOn()) co_return SignInPlatform::None;
+    for (const SignInPlatform platform : {SignInPlatform::Fb, SignInPlatform::Apple}) {
+        if (!SignIns->IsLoggedIn(platform)) continue;
+        Log().Info("ResumeLogin " + EnumName(platform));
+        const ScreenLock lock;
+        if (co_await BindPlatformService->BindPlatform(platform)) co_return platform;
+    }
+    co_return SignInPlatform::None;
 }
 
 Task<> SocialService::GetReward() { return Outliving(GiveReward()); }

@@ -19,9 +19,11 @@ public:
     Task<> LogoutFb();
     Task<> LogoutApple();
 
-    /// Choice and reward for a binding that was made on the welcome screen. There is no callback when the
-    /// map is reloaded with the other town.
+    /// Choice and reward for a binding that was made on the welcome screen or by `ResumeLogin`. There is no
+    /// callback when the map is reloaded with the other town.
     void HandleBindResult(SignInPlatform platform, Delegate<void()> callback);
+    /// Binds what a kill or a failure has left signed in without a profile. None when all is well.
+    Task<SignInPlatform> ResumeLogin();
     /// Once, and only for the social network. Ends when its window has closed.
     Task<> GetReward();
 
@@ -43,6 +45,7 @@ private:
     Task<GetProgressListResponse> SynchronizeAndList();
     Task<> Synchronize(bool force);
     Task<> GiveReward();
+    bool IsSettled() const;
     void UpdateGroupEventsData();
     void TellOfFailure(SignInPlatform platform);
     const ForceSocialConfig& CheckConfig();

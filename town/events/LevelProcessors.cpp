@@ -30,13 +30,12 @@ void OnLevelOpenedLevelEventProcessor::WakeWorkers(BuildingType building) {
 
 Task<> OnLevelOpenedLevelEventProcessor::ExecuteView() {
     const SynchronizationResult* result = Synchronization->Result();
-    const SignInPlatform bound = UserDataContainer->generalData.WasBindPlatform();
+    SignInPlatform bound = UserDataContainer->generalData.WasBindPlatform();
     Log().Info(Format("synchronizationResult: {0}", result != nullptr));
     Log().Info(Format("wasBindPlatform {0} level: {1}", EnumName(bound), currentLevel));
-    if (result && !result->Success)
-        co_await SettleConflict(*result);
-    else if (bound != SignInPlatform::None)
-        co_await FinishBind(bound);
+    if (result && !result->Success) co_return co_await SettleConflict(*result);
+    if (bound == SignInPlatform::None) bound = co_await SocialService->ResumeLogin();
+    if (bound != SignInPlatform::None) co_await FinishBind(bound);
 }
 
 Task<> OnLevelOpenedLevelEventProcessor::SettleConflict(SynchronizationResult conflict) {

@@ -4,6 +4,7 @@
 #include "framework/localization/LocalizationContainer.h"
 #include "server/api/ReportFailure.h"
 #include "toolkit/GameplaySettings.h"
+#include "town/windows/system/SystemWindowsData.h"
 
 namespace Tallow {
 
@@ -71,6 +72,7 @@ Task<> ConfirmRemoveDataWindowView::SuccessButtonListener() {
         co_await Outliving(OblivionService->Oblivion());
     } catch (...) {
         ReportFailure(Log(), "Oblivion ");
+        OpenWindowCommand->Execute<NoConnectionWindowModel>(ConnectionType::internet);
     }
     _isActiveOblivion = false;
 }

@@ -11,7 +11,7 @@ struct ConfirmRemoveWindowData {
 };
 
 /// Asks twice before the account is deleted, the second time for a typed word. It stays open after a try that
-/// has failed.
+/// has failed, and tells of a missing connection.
 class ConfirmRemoveDataWindowView : public BaseWindowViewWithData<ConfirmRemoveWindowData> {
 public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/ConfirmRemoveProfile";
@@ -34,6 +34,7 @@ private:
     Field<Handle<SceneObject>> _confirmContainer{this, "FirstStep"}, _removeContainer{this, "TypingStep"};
     Field<Handle<InputField>> _inputField{this, "InputField"};
     Dependency<Tallow::OblivionService> OblivionService{this};
+    Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     bool _isActiveOblivion = false;
 };
 

@@ -2,6 +2,8 @@
 #include "tests/app/account/AccountTest.h"
 #include "town/windows/friends/FriendItemView.h"
 
+#include <SDL_image.h>
+
 namespace Tallow {
 namespace {
 
@@ -20,6 +22,13 @@ struct FriendsTest : AccountTest {
         Tap(button);
         AwaitWindow<Model>();
     }
+    void LoseALevel() {
+        StartLevelFromTown();
+        LoseLevel();
+        Tap("PurchaseMovesWindow/Leave");
+        AwaitWindow<StartGameWindowModel>();
+        CloseWindow();
+    }
     void TakeAll() {
         Tap("SelectAll");
         Tap("Go");
@@ -28,9 +37,14 @@ struct FriendsTest : AccountTest {
     static size_t Asked() { return The<LivesProvider>().LifeData()->requests->outgoing.size(); }
 };
 
-TEST_F(FriendsTest, LivesAreOpenedAndAskedForWithinTheDaysLimit) {
-    SignInWithLives(0);
-    OpenBy<AskWindowModel>("AskGreen");
+TEST_F(FriendsTest, WhoLosesHisLastLifeOpensAndAsksForNewOnesWithinTheDaysLimit) {
+    SignInWithLives(1);
+    LoseALevel();
+    PlayThroughTown([] { return OpenWindows() == std::vector<std::string>{"AddLifesWindowModel"}; });
+    EXPECT_EQ(Lives(), 0);
+    AwaitWindow<AddLifesWindowModel>();
+    Tap("AskGreen");
+    AwaitWindow<AskWindowModel>();
     ASSERT_TRUE(Reads("has sent you a life"));
     TakeAll();
     Await("the day's gift", [] { return Lives() == 1; });
@@ -109,10 +123,16 @@ TEST_F(FriendsTest, OnlySmallPicturesFromTheWebBecomePortraits) {
     Open();
     const std::filesystem::path file = Files::DataFolder() / "picture.png";
     Picture({40, 20}, Color::White).Save(file);
-    const std::string bytes = Files::Read(file).value();
-    EXPECT_EQ(DecodeSprite(bytes, 40)->Size(), glm::vec2(40, 20));
-    EXPECT_THROW(DecodeSprite(bytes, 39), Exception);
-    EXPECT_THROW(DecodeSprite(bytes.substr(0, 30), 40), Exception);
+    const std::filesystem::path photograph = Files::DataFolder() / "picture.jpg";
+    SDL_Surface* pixels = IMG_Load(file.c_str());
+    ASSERT_EQ(IMG_SaveJPG(pixels, photograph.c_str(), 90), 0);
+    SDL_FreeSurface(pixels);
+    for (const auto& picture : {file, photograph}) {
+        const std::string bytes = Files::Read(picture).value();
+        EXPECT_EQ(DecodeSprite(bytes, 40)->Size(), glm::vec2(40, 20));
+        EXPECT_THROW(DecodeSprite(bytes, 39), Exception);
+        EXPECT_THROW(DecodeSprite(bytes.substr(0, 30), 40), Exception);
+    }
 
     AllowAllComplaints();
     EXPECT_EQ(Finish(BaseIconItemView::FetchProfilePic("wren", "file://" + file.string()))->name,

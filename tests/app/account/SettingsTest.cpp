@@ -54,6 +54,10 @@ TEST_F(SettingsTest, SoundNameAndLanguageOutliveARestart) {
     PlayFor(2);
     Tap("Login");
     AwaitWindow<NoConnectionWindowModel>();
+    CloseWindow();
+    Tap("Information");
+    Tap("Remove");
+    AwaitWindow<MessageBoxWindowModel>();
 }
 
 TEST_F(SettingsTest, AMessageArrivesUnderItsTopicAndTheNextMustWait) {

@@ -1,4 +1,5 @@
 #include "tests/app/account/AccountTest.h"
+#include "town/account/SaveProgressWindow.h"
 
 namespace Tallow {
 namespace {
@@ -132,18 +133,54 @@ TEST_F(SignInTest, NoFailingCallOverwritesTheOtherTown) {
     }
 }
 
-TEST_F(SignInTest, AKillWhileTheOtherTownIsReadEndsInItsAdoption) {
-    const int robin = ShareRobinsAccount();
+TEST_F(SignInTest, KillsBetweenTheCallsOnlyDelayTheOtherTown) {
+    const int robin = ShareRobinsAccount(), own = UserId();
     AllowAllComplaints();
-    BeginSignIn(*this);
-    AwaitWindow<SyncWindowModel>();
-    Sandbox().Hold("Data/get", 4);
-    ChooseTown(*this, "Cloud");
-    Await("the other credentials", [&] { return UserId() == robin; });
-    Kill();
+    const auto killDuring = [&](const std::string& call, const std::function<void()>& deed) {
+        const int calls = Sandbox().CountOf(call);
+        Sandbox().Hold(call, 4);
+        deed();
+        Await(call, [&] { return Sandbox().CountOf(call) > calls; });
+        PlayFor(0.1); // for the server to do it
+        Kill();
+        EXPECT_EQ(GoldInCloud(robin), 800) << call;
+        EXPECT_EQ(GoldInCloud(own), 500) << call;
+    };
+    killDuring("/bind", [&] { BeginSignIn(*this); });
+    killDuring("ProgressManager/getList", [&] { BootIntoTown(); });
+    for (const char* call : {"setActive", "Data/get"}) {
+        BootIntoTown();
+        AwaitWindow<SyncWindowModel>();
+        killDuring(call, [&] { ChooseTown(*this, "Cloud"); });
+    }
     Visit();
     EXPECT_EQ(Level(), 8);
     EXPECT_EQ(GoldInCloud(robin), 800);
+    EXPECT_EQ(GoldInCloud(own), 500);
+}
+
+TEST_F(SignInTest, TheOtherSignInKeepsATownToo) {
+    const auto useLatchkey = [&] {
+        The<IOpenWindowCommand>().Execute<SaveProgressWindowModel>({});
+        AwaitWindow<SaveProgressWindowModel>();
+        Tap("Frame/Latchkey");
+    };
+    Settle("first", 8, 800);
+    useLatchkey();
+    Answer("Sign in");
+    AwaitTown();
+    EXPECT_EQ(The<AuthorizationService>().GetCurrentPlatform(), AuthorizationPlatforms::AuthV2Apple);
+    EXPECT_EQ(Gold(), 800) << "only Hedgerow pays";
+
+    Settle("second", 5, 500);
+    useLatchkey();
+    Answer("Sign in");
+    ChooseTown(*this, "Cloud");
+    AwaitReload();
+    EXPECT_EQ(Level(), 8);
+    useLatchkey(); // signs out
+    AwaitReload();
+    EXPECT_EQ(Level(), 5);
 }
 
 TEST_F(SignInTest, ADeletionThatFailsChangesNothingAndCanBeRepeated) {
@@ -160,12 +197,20 @@ TEST_F(SignInTest, ADeletionThatFailsChangesNothingAndCanBeRepeated) {
     Type("Word", "M");
 
     AllowAllComplaints();
+    const auto expectNoChange = [&] {
+        Synchronize();
+        EXPECT_EQ(UserId(), robin);
+        EXPECT_EQ(Level(), 8);
+    };
     Sandbox().Break("GDPR/Oblivion", Fault::BadGateway);
     Tap("Delete");
+    AwaitWindow<NoConnectionWindowModel>();
+    expectNoChange();
+    CloseWindow();
+    Sandbox().AnswerWith("GDPR/Oblivion", R"({"success": true, "data": {"success": false}})");
+    Tap("Delete");
     PlayFor(1);
-    Synchronize();
-    EXPECT_EQ(UserId(), robin);
-    EXPECT_EQ(Level(), 8);
+    expectNoChange();
 
     Tap("Delete");
     AwaitWindow<ReinstallAppWindowModel>();
