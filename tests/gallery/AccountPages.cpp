@@ -82,9 +82,21 @@ GALLERY_PAGE(Neighbours) {
     Tap("Go");
     Film("hearts", 1.2);
     open.operator()<AskWindowModel>("ask");
+    Tap("SelectAll");
+    Tap("Go");
+    AwaitNoWindow();
+    open.operator()<AskWindowModel>("asked");
     Tap("Go");
     AwaitNoWindow();
     open.operator()<SendWindowModel>("requests");
+    Tap("Go");
+    AwaitNoWindow();
+    open.operator()<SendWindowModel>("send");
+    CloseWindow();
+    AwaitNoWindow();
+    Sandbox().Unplug();
+    PlayFor(2);
+    open.operator()<SendWindowModel>("offline");
 }
 
 } // namespace Tallow
