@@ -29,6 +29,7 @@ Task<> ItemsAwardScreenView::PresentBox() {
 }
 
 void ItemsAwardScreenView::OpenOnTap() {
+    _tapToContinue->Object().SetActive(true);
     OverrideHideListener([this] { Tasks().Run(OnClick()); });
 }
 
