@@ -1,8 +1,12 @@
 #include "tests/driver/KitchenDeeds.h"
 
 #include "data/config/ServerConfigProvider.h"
+#include "data/progress/LevelProvider.h"
 #include "data/state/UserDataContainer.h"
+#include "engine/level/LevelProvider.h"
+#include "engine/level/LevelText.h"
 #include "framework/core/ServerTime.h"
+#include "tests/driver/QuickWin.h"
 
 namespace Tallow::KitchenDeeds {
 
@@ -23,6 +27,13 @@ void PrepareEvent(Driver& driver, int level) {
     config.data.emplace().cookingEvent = cooking;
     Driver::The<ServerConfigProvider>().SetConfig(config);
     driver.Quit();
+}
+
+void UseQuickBoard(Driver& driver, int step) {
+    const auto bytes = QuillEngine::WriteLevel(QuillEngine::ReadLevelText(QuickWin::Map).Metadata);
+    driver.UseAsset(Format("Data/DataPacks/levels/cooking_event_00001_00010/{0}.bytes",
+                           LevelId{step, GameScope::CookingEvent}.Key()),
+                    std::string(bytes.begin(), bytes.end()));
 }
 
 void EnterKitchen(Driver& driver) {

@@ -10,6 +10,8 @@ inline constexpr std::chrono::hours EventLength{5};
 /// Quits, and saves a player at that level who has heard of a cooking event that runs now. Step 3 earns 40
 /// gold, step 10 earns 150.
 void PrepareEvent(Driver& driver, int level = MinLevel);
+/// That step's board is won in a move or two.
+void UseQuickBoard(Driver& driver, int step);
 /// From the free town.
 void EnterKitchen(Driver& driver);
 /// The same for one who has won the steps before that one; the last of them just now, or earlier.

@@ -7,6 +7,7 @@
 #include "tests/app/PlayTest.h"
 #include "tests/driver/KitchenDeeds.h"
 #include "tests/driver/LevelDeeds.h"
+#include "tests/driver/Savings.h"
 #include "tests/driver/TestSandbox.h"
 #include "ui/windows/OpenWindowCommand.h"
 
@@ -35,6 +36,47 @@ struct KitchenTest : PlayTest {
         CloseWindow();
         AwaitScene(SceneType::CookingEvent);
     }
+
+    /// Each costs a life and leads back to the same cup; then he looks in at the town.
+    void LoseAndExit(int step) {
+        const int gold = Gold(), lives = The<PlayerProfile>().Lives();
+        StartStep(*this, step);
+        EXPECT_FALSE(Sees("Locker")); // the hammers go by the town's level
+        LoseLevel();
+        Tap("PurchaseMovesWindow/Leave");
+        if (Sees("BoosterWarning")) Tap("PurchaseMovesWindow/Leave"); // the blasts are at stake here too
+        DeclineAnotherTry();
+
+        StartStep(*this, step);
+        Play(*QuillEngine::AutoPlayer(Board()).ChooseWorst());
+        Await("the move", [&] { return Board().spentMoves > 0 && IsPlayable(); });
+        LevelDeeds::TapExit(*this);
+        Tap("ExitWindow/Leave");
+        DeclineAnotherTry();
+        PlayFor(6);
+        EXPECT_TRUE(Sees(Format("Cup{0}/Border", step)));
+        EXPECT_FALSE(Sees("CookingEventAwardsScreenView"));
+        EXPECT_EQ(Gold(), gold);
+        EXPECT_EQ(The<PlayerProfile>().Lives(), lives - 2);
+
+        for (int other : {step - 1, step + 1}) Tap(Format("Cup{0}", other));
+        EXPECT_THAT(OpenWindows(), testing::IsEmpty());
+        Tap("ExitButton");
+        PlayThroughTown();
+        Tap("CookingEventIconView");
+        EXPECT_EQ(TextOf("CookingEventIntroWindow/Ok"), "Continue");
+        Tap("CookingEventIntroWindow/Ok");
+        AwaitScene(SceneType::CookingEvent);
+    }
+
+    /// What only the town's own levels move.
+    static std::string TownsProgress() {
+        const UserDataContainer& player = Player();
+        return Format(
+            "level {0}, try {1}, {2} coins in the box, {3} coupons in the book", player.playerData.GetLevel(),
+            player.playerData.GetProperty(GamePropertyNames::LastLevelAttempt),
+            player.cashVaultData.CurrentCoinsCount(), player.cumulativeOfferData.CurrentCouponsCount());
+    }
 };
 
 struct CountedOfferTriggers : IOfferTriggers {
@@ -45,23 +87,26 @@ struct CountedOfferTriggers : IOfferTriggers {
 } // namespace
 
 TEST_F(KitchenTest, TenLevelsBringThreeAwardsAndAWishAndLeaveTheTownAsItWas) {
-    for (const char* warning : TestSandbox::RoutineWarnings) Complaints.Allow(warning);
-    OpenTown(MinLevel);
-    Quit();
+    PreparePlayer(MinLevel, [](UserDataContainer& player) {
+        Savings::FillBox(player, 100);
+        Savings::FillBook(player, 2);
+    });
+    constexpr int HardStep = 4;
+    for (int step = 1; step <= 10; ++step)
+        if (step != HardStep) UseQuickBoard(*this, step);
     Sandbox();
     BootIntoTown();
     PlayThroughTown();
     DIContainerShell::Container().RegisterSingleton<IOfferTriggers, CountedOfferTriggers>();
     const int eventId = The<CookingEventProvider>().CurrentEventId();
+    const std::string town = TownsProgress();
     EnterKitchen(*this);
 
     std::vector<int> awards;
     for (int step = 1; step <= 10; ++step) {
+        if (step == HardStep) LoseAndExit(step);
         StartStep(*this, step);
-        if (step == 1)
-            WinLevel();
-        else
-            EventsBus::Publish(LevelFinishedEvent{LevelFinishedEvent::Win, 0});
+        WinLevel();
         TapThroughWin();
         const int gold = Gold();
         if (step == 3 || step == 6 || step == 10)
@@ -79,38 +124,8 @@ TEST_F(KitchenTest, TenLevelsBringThreeAwardsAndAWishAndLeaveTheTownAsItWas) {
     EXPECT_THAT(awards, testing::ElementsAre(40, 70, 150));
     EXPECT_TRUE(Player().cookingEventData.IsFinished(eventId));
     EXPECT_FALSE(Sees("CookingEventIconView"));
-    EXPECT_EQ(Player().playerData.GetLevel(), MinLevel);
+    EXPECT_EQ(TownsProgress(), town);
     EXPECT_EQ(dynamic_cast<CountedOfferTriggers&>(The<IOfferTriggers>()).Checks, 0);
-}
-
-TEST_F(KitchenTest, ALossAndAnExitCostALifeEachAndLeadBackToTheSameCup) {
-    EnterTownWithEvent();
-    EnterKitchenAt(*this, 4, false);
-    const int gold = Gold(), lives = The<PlayerProfile>().Lives();
-    StartStep(*this, 4);
-    EXPECT_FALSE(Sees("Locker")); // the hammers go by the town's level
-    LoseLevel();
-    Tap("PurchaseMovesWindow/Leave");
-    DeclineAnotherTry();
-
-    StartStep(*this, 4);
-    PlayMove();
-    LevelDeeds::TapExit(*this);
-    Tap("ExitWindow/Leave");
-    DeclineAnotherTry();
-    PlayFor(6);
-    EXPECT_TRUE(Sees("Cup4/Border"));
-    EXPECT_FALSE(Sees("CookingEventAwardsScreenView"));
-    EXPECT_EQ(Gold(), gold);
-    EXPECT_EQ(The<PlayerProfile>().Lives(), lives - 2);
-
-    for (const char* cup : {"Cup3", "Cup5"}) Tap(cup);
-    EXPECT_THAT(OpenWindows(), testing::IsEmpty());
-    Tap("ExitButton");
-    PlayThroughTown();
-    EXPECT_EQ(Player().playerData.GetProperty(GamePropertyNames::LastLevelAttempt), 0);
-    Tap("CookingEventIconView");
-    EXPECT_EQ(TextOf("CookingEventIntroWindow/Ok"), "Continue");
 }
 
 TEST_F(KitchenTest, NeitherTheEndOfTheTimeNorTheExitTakesAStepsAwardAway) {

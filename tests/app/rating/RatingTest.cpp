@@ -3,8 +3,58 @@
 #include "data/resources/InfinityLivesHolder.h"
 #include "events/group/rating/RatingAward.h"
 #include "server/social/LoginService.h"
+#include "tests/driver/LevelDeeds.h"
 
 namespace Tallow {
+
+TEST_F(RatingTest, BothAreAnnouncedOnceAndKeepALockedIcon) {
+    Arrive(BlastsLevel - 1);
+    std::set<int> told;
+    const auto isOver = [&] {
+        for (int level : {BlastsLevel, MedalsLevel})
+            if (!OpenWindows().empty() && Reads(Format("Reach level {0}", level))) told.insert(level);
+        return IsTownFree();
+    };
+    PlayThroughTown(isOver);
+    EXPECT_THAT(told, testing::ElementsAre(BlastsLevel, MedalsLevel));
+    told.clear();
+    Travel::Revisit(*this);
+    PlayThroughTown(isOver);
+    EXPECT_THAT(told, testing::IsEmpty());
+
+    for (const std::string icon : {"BoosterEventIconView", "WinnersEventIconView"}) {
+        AwaitShown(icon + "/Lock");
+        Tap(icon);
+        AwaitWindow<AnnouncementEventWindowModel>();
+        CloseWindow();
+        AwaitTown();
+    }
+}
+
+TEST_F(RatingTest, EachBlastOfItsChipIsAPointUntilTheBoardIsWon) {
+    using namespace QuillEngine;
+    Start(LevelDeeds::PlainLevel);
+    LevelDeeds::StartContests(); // for bombs
+    int bombs = 0;
+    const Subscription counting =
+        Session().EventsAggregator().OnSlotCollected.Subscribe([&](SlotType type, Index2D) {
+            bombs += type == SlotType::Bomb && !Board().contexts.game.hasGameResult();
+        });
+    Session().SendCommand(Requests::SetBoostersCommand{{{SlotType::Bomb, {{4, 3}}},
+                                                        {SlotType::Bomb, {{5, 3}}},
+                                                        {SlotType::Dynamite, {{8, 3}}},
+                                                        {SlotType::Rainbow, {{4, 6}}},
+                                                        {SlotType::Rainbow, {{5, 6}}}}});
+    PlayFor(1.5);
+    Play({{4, 3}, {4, 3}});
+    AwaitShown("AddBooster");
+    WinLevel();
+    EXPECT_GE(bombs, 2);
+    EXPECT_EQ(Blasts().TempCount(), bombs);
+    TapThroughWin();
+    PlayThroughTown();
+    EXPECT_EQ(Blasts().CurrentCount(), bombs);
+}
 
 TEST_F(RatingTest, BlastsLeadFromTheIntroToTheBoxAndTheNextEvent) {
     Arrive(BlastsLevel);
@@ -18,14 +68,7 @@ TEST_F(RatingTest, BlastsLeadFromTheIntroToTheBoxAndTheNextEvent) {
     PlayThroughTown();
     EXPECT_FALSE(Group().IsEventStartedOnServer());
 
-    StartLevelFromTown();
-    Blasts().IncrementTempCount();
-    int earned = 0;
-    Subscription leaving = EventsBus::Listen<LoadSceneEvent>(
-        [&] { earned = std::max(earned, needed - 1 + Blasts().TempCount()); });
-    WinLevel();
-    TapThroughWin();
-    leaving.End();
+    const int earned = needed - 1 + WinWithBlasts(2);
     PlayThroughTown([&] { return Sees("AddBoosterMap/Points/Picture"); });
     PlayUpTo<BoosterEventIntroWindowModel>();
     PlayUpTo<BoosterEventRatingWindowModel>();
@@ -66,8 +109,14 @@ TEST_F(RatingTest, MedalsGoByTheTryAndWinABox) {
     PlayThroughTown([&] { return !Sees("WinnersEventInfoScreenView"); });
     PlayThroughTown();
 
-    The<Match3ProgressionWrapper>().UpdateLevelAttempts(2);
     StartLevelFromTown();
+    for (const char* medal : {"gold", "silver"}) {
+        LoseLevel();
+        Tap("PurchaseMovesWindow/Leave");
+        EXPECT_TRUE(Reads(Format("the {0} medal is gone", medal)));
+        Tap("PurchaseMovesWindow/Leave");
+        LevelDeeds::PlayAgain(*this);
+    }
     WinLevel();
     TapThroughWin();
     PlayThroughTown();
@@ -93,9 +142,9 @@ TEST_F(RatingTest, EachPointReachesTheServerOnce) {
 
     Sandbox().Unplug();
     PlayFor(1.1);
-    ComeBackWith(2);
+    const int offline = WinWithBlasts(2);
     PlayThroughTown();
-    EXPECT_EQ(Blasts().CurrentCount(), 3);
+    EXPECT_EQ(Blasts().CurrentCount(), 1 + offline);
 
     // The town is left, and entered with more, during the call that the reconnection makes.
     const int calls = Sandbox().CountOf("GroupEvent/updateScore");
@@ -103,9 +152,9 @@ TEST_F(RatingTest, EachPointReachesTheServerOnce) {
     Sandbox().Unplug(false);
     Await("the upload", [&] { return Sandbox().CountOf("GroupEvent/updateScore") > calls; });
     ComeBackWith(4);
-    ASSERT_EQ(Blasts().CurrentCount(), 7);
+    ASSERT_EQ(Blasts().CurrentCount(), 1 + offline + 4);
     Await("all to be sent", [] { return Blasts().IsEmpty(); });
-    EXPECT_EQ(ScoreOnServer(*this), EnoughToJoin + 7);
+    EXPECT_EQ(ScoreOnServer(*this), EnoughToJoin + 1 + offline + 4);
 }
 
 TEST_F(RatingTest, AFinishThatLosesTheConnectionFreesTheTownAndIsMadeUpFor) {
@@ -143,7 +192,7 @@ TEST_F(RatingTest, AFinishThatLosesTheConnectionFreesTheTownAndIsMadeUpFor) {
 
     ComeBackWith(0);
     PlayUpTo<BoosterEventIntroWindowModel>();
-    EXPECT_GT(Gold(), gold);
+    EXPECT_EQ(Gold(), gold + 25);
 }
 
 TEST_F(RatingTest, AKillOnTheAwardScreenGivesNothingTwice) {

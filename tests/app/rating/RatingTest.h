@@ -18,7 +18,7 @@ struct RatingTest : StoryTest {
 
     void Arrive(int level) {
         Sandbox();
-        for (int next : {level, level + 1}) UseLevel(QuickWin::Map, next);
+        UseLevel(QuickWin::Map, level);
         Reach(level);
         BootIntoTown();
     }
@@ -31,6 +31,25 @@ struct RatingTest : StoryTest {
     void ComeBackWith(int points) {
         for (int i = 0; i < points; ++i) Blasts().IncrementTempCount();
         Travel::Revisit(*this);
+    }
+    /// From the free town through a level, in which the finger sets off that many of the event's chips in a
+    /// row; gives the points that the level brings.
+    int WinWithBlasts(int chips) {
+        StartLevelFromTown();
+        QuillEngine::Requests::SetBoostersCommand row;
+        for (int x = 4; x < 4 + chips; ++x)
+            row.Data.push_back({Blasts().CurrentBoosterType().value(), {{x, 3}}});
+        Session().SendCommand(row);
+        PlayFor(1.5);
+        Play({{4, 3}, {4, 3}});
+        Await("their points", [&] { return Blasts().TempCount() >= chips && IsPlayable(); });
+
+        int points = 0;
+        const Subscription leaving =
+            EventsBus::Listen<LoadSceneEvent>([&] { points = std::max(points, Blasts().TempCount()); });
+        if (!Board().contexts.game.hasGameResult()) WinLevel();
+        TapThroughWin();
+        return points;
     }
     /// The player is in the group for blasts, and the town is free.
     void Join() {
