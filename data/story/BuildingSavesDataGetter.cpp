@@ -1,6 +1,7 @@
 #include "data/story/BuildingSavesDataGetter.h"
 
 #include "data/config/DataHolder.h"
+#include "data/story/SavesManager.h"
 
 namespace Tallow {
 
@@ -8,6 +9,12 @@ const SavedLevelsConfig& BuildingSavesDataGetter::Saves() const {
     if (!_savedLevelData) _savedLevelData = DataHolder::Instance().TryGetData<SavedLevelsConfig>();
     if (!_savedLevelData) throw ArgumentError("Save file missed!");
     return *_savedLevelData;
+}
+
+void BuildingSavesDataGetter::TryGetSavedDataWithoutDataHolder() {
+    const DataLoader loader;
+    _savedLevelData = std::make_shared<SavedLevelsConfig>(SavesManager::Load(
+        loader, loader.Load<ObjectsData>("config/common/objects"), DataManager::Load(loader)));
 }
 
 int BuildingSavesDataGetter::GetToLevel(int level, BuildingType type) const {

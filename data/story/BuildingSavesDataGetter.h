@@ -18,6 +18,9 @@ public:
     int GetAmuletLevel(int level, BuildingType type) const;
     int GetWorkerLevel(int level, BuildingType type) const;
 
+    /// Answers from here on by the files as they are now, without the registry: for tools.
+    void TryGetSavedDataWithoutDataHolder();
+
 private:
     /// Throws when there are no records.
     const SavedLevelsConfig& Saves() const;

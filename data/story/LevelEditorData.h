@@ -18,6 +18,7 @@ struct BuildingLevelEventData : BaseLevelEditorData {
     bool WithZoomTime = false;
     float ZoomTime = 0;
 };
+BOOST_DESCRIBE_STRUCT(BuildingLevelEventData, (), (BuildingType, WithZoom, Zoom, WithZoomTime, ZoomTime))
 
 /// Decoration: "Home/2", then where the girl goes, "flip" for her facing left, and where the camera looks:
 /// "Home/2/10/-3/flip/100/200"
@@ -29,6 +30,9 @@ struct DecorationLevelEventData : BaseLevelEditorData {
     bool RevididiAnimFaceToLeft = false;
     SerializedVector2 CameraDecorPosition;
 };
+BOOST_DESCRIBE_STRUCT(DecorationLevelEventData, (),
+                      (BuildingType, Index, WithPosition, RevididiDecorAnimPosition, RevididiAnimFaceToLeft,
+                       CameraDecorPosition))
 
 /// AddWorker: "Gardenbed/Support/true", the last for a flipped one
 struct AddWorkerLevelEventData : BaseLevelEditorData {
@@ -36,6 +40,7 @@ struct AddWorkerLevelEventData : BaseLevelEditorData {
     Tallow::WorkerType WorkerType = Tallow::WorkerType::Support;
     bool WithFlip = false, FlippedX = false;
 };
+BOOST_DESCRIBE_STRUCT(AddWorkerLevelEventData, (), (ForBuilding, WorkerType, WithFlip, FlippedX))
 
 /// OpenAmulet: "Barn/5/100|20|Far,120|30|Far", one place of the camera for each level of the building
 struct OpenAmuletLevelEventData : BaseLevelEditorData {
@@ -57,12 +62,16 @@ struct DialogueLevelEventData : BaseLevelEditorData {
     float ZPosition = 0;
     SerializedVector3 Position;
 };
+BOOST_DESCRIBE_STRUCT(DialogueLevelEventData, (),
+                      (DialogueType, Zoom, RevididiAnimFaceToLeft, ShowCharacter, Message, Time,
+                       WithZPosition, ZPosition, Position))
 
 /// OnLevelOpened: "Hard/Mill"
 struct OnLevelOpenedData : BaseLevelEditorData {
     Tallow::BuildingType BuildingType = Tallow::BuildingType::None;
     Tallow::LevelType LevelType = Tallow::LevelType::Default;
 };
+BOOST_DESCRIBE_STRUCT(OnLevelOpenedData, (), (BuildingType, LevelType))
 
 /// LevelDetails: "UpgradeBuilding/Mill", or the content type alone
 struct LevelDetailsData : BaseLevelEditorData {
@@ -70,27 +79,32 @@ struct LevelDetailsData : BaseLevelEditorData {
     bool WithBuilding = false;
     Tallow::BuildingType BuildingType = Tallow::BuildingType::None;
 };
+BOOST_DESCRIBE_STRUCT(LevelDetailsData, (), (LevelWindowContentType, WithBuilding, BuildingType))
 
 struct Dialogue {
     Tallow::DialogueType DialogueType = Tallow::DialogueType::None;
     std::string Data;
     float Time = 0;
 };
+BOOST_DESCRIBE_STRUCT(Dialogue, (), (DialogueType, Data, Time))
 
 /// SetMainCharacterDialogues: three lines at most, "Text/key/3/Text/other_key/3"
 struct SetMainCharacterDialoguesData : BaseLevelEditorData {
     std::vector<Dialogue> DialogueData;
 };
+BOOST_DESCRIBE_STRUCT(SetMainCharacterDialoguesData, (), (DialogueData))
 
 /// OpenBuilding: "Barn"
 struct OpenBuildingData : BaseLevelEditorData {
     Tallow::BuildingType BuildingType = Tallow::BuildingType::None;
 };
+BOOST_DESCRIBE_STRUCT(OpenBuildingData, (), (BuildingType))
 
 /// NewBuilding, UpgradeBuilding: "Barn"
 struct NewBuildingWindowData : BaseLevelEditorData {
     Tallow::BuildingType BuildingType = Tallow::BuildingType::None;
 };
+BOOST_DESCRIBE_STRUCT(NewBuildingWindowData, (), (BuildingType))
 
 /// ShowLocker: "Forest/true/8": whether work begins there, and how many seconds the girl talks
 struct ShowLockerData : BaseLevelEditorData {
@@ -99,6 +113,8 @@ struct ShowLockerData : BaseLevelEditorData {
     int DialogueTime = 0;
     bool WithBuildingInProgress = false;
 };
+BOOST_DESCRIBE_STRUCT(ShowLockerData, (),
+                      (BuildingType, WithDialogueTime, DialogueTime, WithBuildingInProgress))
 
 /// UnlockArea: "Forest/Forest,Livestock/false/0/key,other_key": the area; its own building and the others;
 /// whether the window leaves the first out; the first one's level; what the girl says
@@ -110,18 +126,23 @@ struct UnlockAreaData : BaseLevelEditorData {
     bool WithDialogue = false;
     std::string DialogueData = "empty";
 };
+BOOST_DESCRIBE_STRUCT(UnlockAreaData, (),
+                      (UnlockAreaType, UnlockAreaBuildingType, WithoutUnlockAreaBuilding, BuildLevel,
+                       BuildingTypes, WithDialogue, DialogueData))
 
 /// SetCharacterPosition: "3.5/-2/true", the last for a flipped one
 struct SetCharacterPositionData : BaseLevelEditorData {
     bool WithFlip = false, FlipX = false;
     SerializedVector2 Position;
 };
+BOOST_DESCRIBE_STRUCT(SetCharacterPositionData, (), (WithFlip, FlipX, Position))
 
 /// SendTutorAnalyticsEvent: "3/start"
 struct SendTutorAnalyticsEventData : BaseLevelEditorData {
     std::string Reason;
     int StepNumber = 0;
 };
+BOOST_DESCRIBE_STRUCT(SendTutorAnalyticsEventData, (), (Reason, StepNumber))
 
 /// ShowBuildX2: "Barn/Support", with anything more for an update
 struct ShowBuildingWindowData : BaseLevelEditorData {
@@ -129,5 +150,6 @@ struct ShowBuildingWindowData : BaseLevelEditorData {
     Tallow::WorkerType WorkerType = Tallow::WorkerType::Support;
     bool IsUpdate = false;
 };
+BOOST_DESCRIBE_STRUCT(ShowBuildingWindowData, (), (ForBuilding, WorkerType, IsUpdate))
 
 } // namespace Tallow

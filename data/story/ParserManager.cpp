@@ -233,6 +233,9 @@ public:
         if (!own) Log().Error(Format("Exception: {0}", "The data is of another event"));
         return Join(Write(own ? *own : T()), StaticSettings::DataStrSeparator);
     }
+    AnyValue ValueOf(BaseLevelEditorData& data) const override {
+        return AnyValue::Of(dynamic_cast<T&>(data));
+    }
 };
 
 template <class T>

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/story/AnyValue.h"
 #include "data/story/LevelEditorData.h"
 
 #include <memory>
@@ -13,6 +14,8 @@ public:
     virtual std::unique_ptr<BaseLevelEditorData> CreateBaseData() const = 0;
     virtual std::unique_ptr<BaseLevelEditorData> Deserialize(std::string_view data) const = 0;
     virtual std::string Serialize(const BaseLevelEditorData& data) const = 0;
+    /// The data for whoever doesn't know its layout.
+    virtual AnyValue ValueOf(BaseLevelEditorData& data) const = 0;
 };
 
 /// Finds the parser of an event type; some types have none, and their data is read by whoever runs them.

@@ -2,6 +2,18 @@
 
 namespace Tallow {
 
+std::optional<DecorationData> DecorationDataConverter::ReadJson(const JsonValue& json) {
+    if (!json.is_array() || json.get_array().size() != 2) return {};
+    DecorationData decoration;
+    Tallow::ReadJson(json.at(0), decoration.BuildingType);
+    Tallow::ReadJson(json.at(1), decoration.Index);
+    return decoration;
+}
+
+JsonValue DecorationDataConverter::WriteJson(const DecorationData& decoration) {
+    return JsonArray{Tallow::WriteJson(decoration.BuildingType), decoration.Index};
+}
+
 void SavedLevelData::SetBuilding(BuildingType type, int level) {
     for (BuildingSave& building : Buildings)
         if (building.Type == type) return void(building.Level = level);

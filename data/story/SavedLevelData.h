@@ -32,6 +32,15 @@ struct DecorationData {
 };
 BOOST_DESCRIBE_STRUCT(DecorationData, (), (BuildingType, Index, CameraPosition))
 
+/// The short form of a decoration in packs: ["Home", 2].
+namespace DecorationDataConverter {
+
+/// None for anything else.
+std::optional<DecorationData> ReadJson(const JsonValue& json);
+JsonValue WriteJson(const DecorationData& decoration);
+
+} // namespace DecorationDataConverter
+
 struct WorkerSave {
     BuildingType ForBuilding = BuildingType::None;
     Tallow::WorkerType WorkerType = Tallow::WorkerType::Support;

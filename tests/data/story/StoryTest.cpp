@@ -106,6 +106,14 @@ TEST(SavesManagerTest, NeedsNoMoreOfAnEventThanTheTownKeeps) {
     EXPECT_EQ(town.Decorations.at(0).CameraPosition.y, 4);
 }
 
+TEST(DecorationDataConverterTest, KnowsTheShortForm) {
+    auto decoration = DecorationDataConverter::ReadJson(ParseJson(R"(["Barn", 2])"));
+    ASSERT_TRUE(decoration);
+    EXPECT_EQ(decoration->GetKey(), "barn_decoration_2");
+    EXPECT_EQ(PrintJson(DecorationDataConverter::WriteJson(*decoration)), R"(["Barn",2])");
+    EXPECT_FALSE(DecorationDataConverter::ReadJson(WriteJson(*decoration)));
+}
+
 /// The town of the game, as the restorers of a map see it.
 class TownTest : public testing::Test {
 protected:
