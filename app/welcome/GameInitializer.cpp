@@ -5,6 +5,7 @@
 #include "data/resources/DecorSkinsContainer.h"
 #include "data/resources/HomeUpgradeDataContainer.h"
 #include "data/state/ServicesMonoHolder.h"
+#include "devtools/console/ConsoleCommand.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/events/EventsBus.h"
 #include "match3/works/WorksRegisteration.h"
@@ -15,7 +16,9 @@
 namespace Tallow {
 
 GameInitializer::GameInitializer() {
-    if (!_isInitialized) EventsBus::Clear(); // first: the services subscribe as they are made
+    if (_isInitialized) return;
+    EventsBus::Clear(); // first: the services subscribe as they are made
+    CommandsRegistration();
 }
 
 void GameInitializer::Prepare() {

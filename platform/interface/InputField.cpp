@@ -103,12 +103,17 @@ void InputField::Read(const SDL_Event& event) {
     case SDLK_BACKSPACE: Erase(-1); break;
     case SDLK_DELETE: Erase(1); break;
     case SDLK_RETURN:
-    case SDLK_KP_ENTER: _hasLines ? Insert("\n") : Deactivate(); break;
+    case SDLK_KP_ENTER: _hasLines ? Insert("\n") : Enter(); break;
     case SDLK_LEFT: MoveCaret(-1); break;
     case SDLK_RIGHT: MoveCaret(1); break;
     case SDLK_HOME: _place = 0; break;
     case SDLK_END: _place = _value->size(); break;
     }
+}
+
+void InputField::Enter() {
+    Deactivate();
+    _entered.Raise(*_value);
 }
 
 void InputField::Insert(std::string_view text) {

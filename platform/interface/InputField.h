@@ -19,6 +19,8 @@ public:
     Event<>& Began() { return _began; }
     /// The player is done with it: pressed enter in a single line, or left it.
     Event<const std::string&>& Ended() { return _ended; }
+    /// It was enter; told last.
+    Event<const std::string&>& Entered() { return _entered; }
 
     /// Takes the keyboard; it opens on a phone.
     void Activate();
@@ -35,6 +37,7 @@ public:
 
 private:
     void Read(const SDL_Event& event);
+    void Enter();
     void Insert(std::string_view text);
     void Erase(int direction);
     void Change(std::string value, size_t place);
@@ -55,7 +58,7 @@ private:
     float _blink = 0;
     Subscription _keyboard;
     Event<> _began;
-    Event<const std::string&> _changed, _ended;
+    Event<const std::string&> _changed, _ended, _entered;
     static inline Handle<InputField> _active;
 };
 

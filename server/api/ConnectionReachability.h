@@ -12,6 +12,9 @@ public:
     /// While no scene has the monitor, the device is asked.
     static bool InternetConnectionOn();
 
+    /// For testers, who can't cut the connection yet.
+    static void ChangeInternetConnection() {}
+
     bool IsWifiConnected() const { return _isWifiConnected; }
     bool IsMobileConnected() const { return _isMobileConnected; }
     /// A report of the device: {"IsWifiConnected": "true", "IsMobileConnected": "false"}.

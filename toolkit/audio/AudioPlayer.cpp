@@ -1,5 +1,6 @@
 #include "toolkit/audio/AudioPlayer.h"
 
+#include "framework/logging/DebugActions.h"
 #include "platform/scene/Template.h"
 #include "toolkit/GameplaySettings.h"
 #include "toolkit/audio/AudioClipNames.h"
@@ -21,6 +22,15 @@ AudioObjectsPool& Pool() {
     return *AudioObjectsPool::Instance();
 }
 
+IAudioObject& PrepareSound(std::shared_ptr<const AudioMixerGroup> group,
+                           std::shared_ptr<const AudioClip> clip, bool loop) {
+    BaseAudioObject& object = Pool().Get();
+    const bool isTimeCount = clip && clip->Name() == AudioClipNames::TimeCount;
+    object.Init(std::move(clip), std::move(group), loop);
+    if (isTimeCount) object.SetVolume(TimeCountVolume);
+    return object;
+}
+
 } // namespace
 
 void AudioPlayer::OnInjected() {
@@ -29,17 +39,15 @@ void AudioPlayer::OnInjected() {
 }
 
 IAudioObject& AudioPlayer::GetAudioObject(const std::string& group, const std::string& clipName, bool loop) {
-    return GetAudioObject(group, clipName.empty() ? nullptr : AudioClip::Load(AudioClipsRootPath + clipName),
-                          loop);
+    DebugActionsManager::Debug<SoundDebugAction>(clipName);
+    return PrepareSound(AudioMixerContainer->GetGroup(group),
+                        clipName.empty() ? nullptr : AudioClip::Load(AudioClipsRootPath + clipName), loop);
 }
 
 IAudioObject& AudioPlayer::GetAudioObject(const std::string& group, std::shared_ptr<const AudioClip> clip,
                                           bool loop) {
-    BaseAudioObject& object = Pool().Get();
-    bool isTimeCount = clip && clip->Name() == AudioClipNames::TimeCount;
-    object.Init(std::move(clip), AudioMixerContainer->GetGroup(group), loop);
-    if (isTimeCount) object.SetVolume(TimeCountVolume);
-    return object;
+    if (clip) DebugActionsManager::Debug<SoundDebugAction>(clip->Name());
+    return PrepareSound(AudioMixerContainer->GetGroup(group), std::move(clip), loop);
 }
 
 void AudioPlayer::SetVolume(const std::string& group, float value) {

@@ -2,6 +2,7 @@
 
 #include "data/story/LevelEventExecutingEvent.h"
 #include "framework/container/DIContainerShell.h"
+#include "town/events/LevelEventsCheat.h"
 #include "town/map/characters/CharacterEvents.h"
 
 namespace Tallow {
@@ -21,7 +22,7 @@ void BaseLevelEventProcessor::Execute(QueueCallback callback) {
 
 Task<> BaseLevelEventProcessor::Act() {
     try {
-        co_await ExecuteView();
+        co_await (LevelEventsCheat::ContainsDisabledGroup(data.Type) ? SkipEvent() : ExecuteView());
     } catch (const CancelledError&) { // the town is being left
         throw;
     } catch (...) {

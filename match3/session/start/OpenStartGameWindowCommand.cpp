@@ -4,6 +4,7 @@
 #include "data/progress/AppModel.h"
 #include "framework/helpers/CommonExtensions.h"
 #include "framework/localization/LocalizationContainer.h"
+#include "framework/scenes/SceneLoader.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
@@ -11,6 +12,8 @@ namespace Tallow {
 void OpenStartGameWindowCommand::Execute(int selectedPackageId, int boughtPackageIndex, bool isMovesSpent) {
     Log().Info("Execute");
     if (Progression->Scope() == GameScope::Preloader) return;
+    // A tester may open in the town what leads here.
+    if (SceneLoader::Instance()->CurrentSceneType != SceneType::Match3) return;
     const bool isEvent = Progression->Scope() == GameScope::CookingEvent;
     Log().Info(isEvent ? "ExecuteEventLevel" : "ExecuteSimpleLevel");
     OpenWindowCommand->Execute<StartGameWindowModel>({
