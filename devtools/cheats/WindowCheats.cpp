@@ -101,7 +101,13 @@ void ShowDailyBonusWindow() {
 
 void ShowDailyBonusWindowLastDay() { ShowDailyBonus(LastDailyBonus); }
 
-void ShowTimeWindow() { Open<TreasureWindowModel>({}); }
+/// Unless the chest still ticks, the window would close at once.
+void ShowTimeWindow() {
+    GeneralData& general = The<UserDataContainer>()->generalData;
+    const int now = ServerTime::ToUnixTimeSeconds();
+    if (general.ReadyTreasureTime() <= now) general.SetReadyTreasureTime(now + 3'600);
+    Open<TreasureWindowModel>({});
+}
 
 void ShowAchievementDoneWindow() { Open<AchievementsDoneWindowModel>({.AchievementId = 1}); }
 

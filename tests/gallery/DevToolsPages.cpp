@@ -2,6 +2,8 @@
 #include "tests/driver/KitchenDeeds.h"
 #include "tests/gallery/Gallery.h"
 
+#include <SDL_keycode.h>
+
 namespace Tallow {
 
 /// The testers' tools are there as long as it lives.
@@ -35,6 +37,24 @@ GALLERY_PAGE(Kitchen) {
     Tap("DebugView/Levels");
     AwaitWindow<CheckpointsWindowModel>();
     Shoot("window");
+}
+
+GALLERY_PAGE(Menu) {
+    const OpenGate gate;
+    OpenTown(20);
+    Shoot("closed");
+    for (const char* name : {"Menu", "Debug", "Situational"}) {
+        TapText(name);
+        PlayFor(0.2);
+        Shoot(name);
+    }
+    TapText("<<");
+    Tap("Console/Open");
+    for (const char* line : {"setLevel ten", "setLevel 21"}) {
+        Type("Console/Line", line);
+        PressKey(SDLK_RETURN);
+    }
+    Shoot("console");
 }
 
 } // namespace Tallow

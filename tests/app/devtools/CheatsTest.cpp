@@ -64,9 +64,10 @@ struct CheatsTest : PlayTest {
 
     /// Closes whatever is open, until the town takes the finger.
     void LeaveToTown() {
+        if (Sees("HelpWindowView/Frame/Back")) Tap("HelpWindowView/Frame/Back");
         if (Sees("Frame/Close")) CloseWindow();
         PlayThroughTown([this] {
-            return IsTownFree() && OpenWindows().empty() && !BaseAwardScreenView::IsAwardScreenActive();
+            return IsTownFree() && OpenWindows().empty() && !Scenes::FindComponent<BaseAwardScreenView>();
         });
     }
     static int Property(const char* name) { return Player().playerData.GetProperty(name); }
