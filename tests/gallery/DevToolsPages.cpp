@@ -15,6 +15,7 @@ struct OpenGate {
 GALLERY_PAGE(Checkpoints) {
     const OpenGate gate;
     for (int level : {5, 12, 19, 30, 44, 60}) {
+        Quit();
         OpenTown(level);
         Tap("CheckpointsButton");
         AwaitWindow<CheckpointsWindowModel>();

@@ -1,8 +1,11 @@
+#include "data/resources/PlayerProfile.h"
 #include "data/town/BuildingsContainer.h"
 #include "data/town/WorkersContainer.h"
 #include "devtools/checkpoints/ICheckpointSynchronizer.h"
 #include "devtools/saves/ConfigurationWriters.h"
 #include "framework/core/DebugBuild.h"
+#include "framework/timers/TimerManager.h"
+#include "tests/app/analytics/AnalyticsLines.h"
 #include "tests/app/server/ServerTest.h"
 #include "tests/driver/KitchenDeeds.h"
 
@@ -112,6 +115,31 @@ TEST_F(CheckpointsTest, AMoveBringsThatLevelsTownAndAResetTheFirst) {
     Kill();
     BootIntoTown();
     EXPECT_EQ(Player().playerData.GetLevel(), 1);
+}
+
+TEST_F(CheckpointsTest, RoundsInOneProcessDoubleNothing) {
+    PreparePlayer(12);
+    EnterTownThroughWelcome();
+    const Checkpoint start = The<ICheckpointSynchronizer>().Checkpoints()[0];
+    const auto pulse = [&] {
+        int ticks = 0;
+        const Subscription counting = The<TimerManager>().OnSecondTick.Subscribe([&] { ++ticks; });
+        const size_t events = AnalyticsLines("product").size();
+        const int requests = Sandbox().CountOf("");
+        The<PlayerProfile>().SpendLive();
+        LoseFocus();
+        GainFocus();
+        PlayFor(5);
+        return Format("ticks {0}, events {1}, requests {2}, lives {3}", ticks,
+                      AnalyticsLines("product").size() - events, Sandbox().CountOf("") - requests,
+                      The<PlayerProfile>().Lives());
+    };
+    const std::string first = pulse();
+    for (int round = 0; round < 3; ++round) {
+        The<ICheckpointSynchronizer>().LoadCheckpoint(start);
+        AwaitNewStart();
+        EXPECT_EQ(pulse(), first);
+    }
 }
 
 TEST_F(CheckpointsTest, DamageCostsTheListAndNeverThePlayer) {
