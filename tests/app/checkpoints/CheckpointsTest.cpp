@@ -1,8 +1,8 @@
 #include "data/resources/PlayerProfile.h"
 #include "data/town/BuildingsContainer.h"
 #include "data/town/WorkersContainer.h"
-#include "devtools/checkpoints/ICheckpointSynchronizer.h"
-#include "devtools/saves/ConfigurationWriters.h"
+#include "devtools/checkpoints/CookingEventCheckpointSynchronizer.h"
+#include "devtools/checkpoints/MapCheckpointSynchronizer.h"
 #include "framework/core/DebugBuild.h"
 #include "framework/timers/TimerManager.h"
 #include "tests/app/analytics/AnalyticsLines.h"
@@ -185,6 +185,37 @@ TEST_F(CheckpointsTest, TheKitchensPanelLeadsToAnyOfItsSteps) {
     Tap("DebugView/Restart");
     awaitStep(1);
     EXPECT_THAT(Titles(), SizeIs(1));
+}
+
+TEST_F(CheckpointsTest, ATesterChoosesTheKitchensEvent) {
+    KitchenDeeds::PrepareEvent(*this);
+    EnterTown();
+    PlayThroughTown();
+    ServerConfig config = The<ServerConfigProvider>().ServerConfig();
+    config.data->cookingEvent->events[8].levels = {2, 2, 2, 2, 2, 2, 2, 2, 2, 5}; // long ago
+    The<ServerConfigProvider>().SetConfig(config);
+    KitchenDeeds::EnterKitchenAt(*this, 4, false);
+
+    const auto kitchen = [] {
+        return &dynamic_cast<CookingEventCheckpointSynchronizer&>(The<ICheckpointSynchronizer>());
+    };
+    kitchen()->NextEvent();
+    AwaitShown("Cup1/Border");
+    PlayFor(3);
+    EXPECT_EQ(TextOf("DebugView/Restart"), "Restart event 8\n2-5");
+    kitchen()->SetCurrentEvent();
+    Await("the event of today", [&] { return Reads("Restart event 7"); });
+    PlayFor(3);
+    Complaints.Expect("Already set!");
+    kitchen()->SetCurrentEvent();
+
+    Tap("ExitButton");
+    PlayThroughTown();
+    Player().playerData.SetProperty(GamePropertyNames::CookingEventLevel, 6);
+    dynamic_cast<MapCheckpointSynchronizer&>(The<ICheckpointSynchronizer>()).ResetCookingEvent();
+    AwaitNewStart();
+    EXPECT_EQ(The<Match3EventProgression>().GetLastLevel(), 1);
+    EXPECT_EQ(Player().playerData.GetLevel(), KitchenDeeds::MinLevel);
 }
 
 TEST_F(CheckpointsTest, APlayerHasNoneOfIt) {

@@ -1,5 +1,6 @@
 #include "devtools/saves/SaverController.h"
 #include "devtools/saves/Encrypter.h"
+#include "devtools/saves/SyncDictionary.h"
 #include "framework/container/DIContainerShell.h"
 #include "platform/core/GameRun.h"
 #include "tests/platform/scene/SceneTest.h"
@@ -69,11 +70,12 @@ TEST_F(SaverControllerTest, WhatIsStoredComesBackUntilItIsCleared) {
         EXPECT_EQ(Saver().Load("key", 7, global), 7); // not before the frame's end
         Step();
         EXPECT_THAT(Saver().Load("key", std::vector<int>(), global), ElementsAre(1, 2));
-        EndGame();
+        Saver().Save("key", 3, global);
+        EndGame(); // in the same frame
 
         UseFiles();
-        EXPECT_THAT(Saver().Load("key", std::vector<int>(), global), ElementsAre(1, 2));
-        Saver().Save("key", 3, global);
+        EXPECT_EQ(Saver().Load("key", 7, global), 3);
+        Saver().Save("key", 4, global);
         Step();
         Saver().Clear("key", global);
         EXPECT_EQ(Saver().Load("key", 7, global), 7);
@@ -102,6 +104,18 @@ TEST_F(SaverControllerTest, TheCipherIsAesWithThePassphrasesFirst16Bytes) {
     EXPECT_EQ(Encrypter::Encrypt("checkpoints"), "cpfQ0Al1TRl6MpPnwddeDw==");
     EXPECT_EQ(Encrypter::Decrypt("cpfQ0Al1TRl6MpPnwddeDw=="), "checkpoints");
     EXPECT_FALSE(Encrypter::Encrypt(""));
+}
+
+TEST(SyncDictionaryTest, DataIsHadOnlyAsWhatItIs) {
+    SyncDictionary data;
+    data.Add("lives", 5);
+    EXPECT_EQ(*data.Get<int>("lives"), 5);
+    EXPECT_FALSE(data.Get<std::string>("lives"));
+    EXPECT_THROW(data.Get<int>("gold"), NotFoundError);
+
+    const CheckpointData level{"int", 12};
+    EXPECT_EQ(level.GetData<int>(), 12);
+    EXPECT_THROW(level.GetData<bool>(), FormatError);
 }
 
 } // namespace Tallow
