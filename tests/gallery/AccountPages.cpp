@@ -48,6 +48,7 @@ GALLERY_PAGE(Neighbours) {
     AwaitWindow<ForceFbWindowModel>();
     Shoot("invitation");
     CloseWindow();
+    Film("becomes-an-icon", 1.6);
     PlayThroughTown();
     PlayFor(1);
     Shoot("icon");
