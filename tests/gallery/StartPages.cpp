@@ -1,6 +1,5 @@
 #include "data/config/DataHolder.h"
 #include "data/state/UserDataContainer.h"
-#include "data/town/AmuletsContainer.h"
 #include "match3/session/offers/BonusOfferButtonContainer.h"
 #include "match3/session/offers/SituationalOfferHandlers.h"
 #include "match3/session/start/OpenStartGameWindowCommand.h"
@@ -31,7 +30,6 @@ GALLERY_PAGE(BoostersAndHelpers) {
         player.bonusesData.AddAmulet(int(BuildingType::PoultryYard));
     });
     OpenTown();
-    The<AmuletsContainer>().AddAmulet(BuildingType::PoultryYard, nullptr, {});
     Tap("PlayM3Button/Body");
     Film("opens", 0.6, 6);
     Tap("Booster1");

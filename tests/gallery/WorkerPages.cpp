@@ -1,3 +1,4 @@
+#include "data/progress/Match3Progression.h"
 #include "tests/gallery/Gallery.h"
 #include "town/amulets/AmuletsController.h"
 #include "town/map/buildings/BuildingBuilder.h"
@@ -101,11 +102,20 @@ GALLERY_PAGE(HelperWindows) {
                                                .OkButtonText = "advantage_activate_key",
                                                .CloseButtonDisabled = true});
     shoot("support_free");
-    windows.Execute<OfferAmuletWindowModel>(
-        {.Type = BuildingType::Livestock, .OfferData = {.Active = true, .Price = 280}});
-    shoot("amulet_offer");
-    windows.Execute<BonusSelectWindowModel>({BonusType::Rooster});
-    shoot("bonus_select");
+}
+
+GALLERY_PAGE(AfterThreeLosses) {
+    for (const auto& [level, name] : {std::pair(15, "amulet"), {18, "bonus"}}) {
+        PreparePlayer(level);
+        OpenTown(level);
+        StartLevelFromTown();
+        SetBonusStock(BonusType::Broom, 1);
+        The<Match3ProgressionWrapper>().UpdateLevelAttempts(2);
+        LoseLevel();
+        Tap("PurchaseMovesWindow/Leave");
+        PlayFor(2);
+        Shoot(name);
+    }
 }
 
 } // namespace Tallow

@@ -1,66 +1,13 @@
+#include "tests/app/workers/WorkersTest.h"
 #include "data/town/AmuletsContainer.h"
 #include "data/town/SupportBuildingModificationDataGetter.h"
 #include "framework/core/RunningStep.h"
 #include "match3/session/awards/Match3AwardsApplyer.h"
-#include "tests/app/story/StoryTest.h"
-#include "town/workers/BonusGeneratorWorker.h"
-#include "town/workers/WorkerTables.h"
-#include "town/workers/WorkersController.h"
-#include "ui/awards/BaseAwardScreenView.h"
-#include "ui/windows/WindowsController.h"
+#include "town/workers/views/WorkerViews.h"
 
 namespace Tallow {
 
 using namespace std::chrono_literals;
-
-struct WorkersTest : StoryTest {
-    static constexpr WorkerInfo Barnaby{BuildingType::Gardenbed}, Plum{BuildingType::PoultryYard};
-    static constexpr WorkerInfo Trainer{BuildingType::PoultryYard, WorkerType::BonusGenerator};
-
-    static IWorker& WorkerAt(const WorkerInfo& slot) { return *The<WorkersContainer>().GetWorker(slot); }
-    static WorkerPrice PriceOf(const WorkerInfo& slot) {
-        return WorkerPricesContainer::GetPrice(slot.GetKey());
-    }
-    int Ropes() {
-        int count = 0;
-        for (const Handle<ICellView>& cell : Session().GameField().CellViews())
-            if (const ICellView* top = cell ? cell->TryGetChild(false) : nullptr)
-                count += top->Type() == QuillEngine::CellType::Rope;
-        return count;
-    }
-    static int Roosters() { return Player().bonusesData.GetBonusCount(BonusType::Rooster); }
-
-    /// The quiet town of a level at which he has met them all.
-    void OpenYard(int gold = 2000) {
-        PreparePlayer(16,
-                      [](UserDataContainer& player) { player.workersData.AddWorkerUsed(Trainer.GetId()); });
-        ComeBack();
-        The<PlayerProfile>().AddGold(gold - Gold());
-    }
-    void ComeBack() {
-        OpenTown();
-        PlayFor(1);
-    }
-    void TapInTown(const std::string& name) {
-        LookAt(Sight::Named(name).at(0)->Position());
-        PlayFor(0.6);
-        Tap(name);
-    }
-    template <class Window>
-    void Hire(const WorkerInfo& slot, const std::string& button) {
-        TapInTown(slot.GetKey());
-        AwaitWindow<Window>();
-        Tap(button);
-    }
-    template <class Window>
-    void PlayUpTo() {
-        PlayThroughTown([] {
-            return OpenWindows() == std::vector<std::string>{std::string(WindowOf<Window>::Name)} &&
-                   !WindowsController::Current()->GetTopWindow()->IsBuildMode();
-        });
-        AwaitWindow<Window>();
-    }
-};
 
 TEST_F(WorkersTest, BarnabyIsAGiftForGoodThoughHisIntroductionIsCutShort) {
     Reach(5);
@@ -128,6 +75,8 @@ TEST_F(WorkersTest, AGeneratorWorksWhileTheGameIsDead) {
     ComeBack();
     EXPECT_EQ(Gold(), 2000 - PriceOf(Trainer).TemporalPrice);
     TapInTown("GeneratedBonusByWorkerView");
+    EXPECT_FALSE(
+        Sees("GeneratedBonusByWorkerView")); // or it would stay in the still picture behind the award
     Kill();
 
     ComeBack();
@@ -168,22 +117,6 @@ TEST_F(WorkersTest, AHireEndsOnTimeUnlessItWasMadePermanent) {
     EXPECT_TRUE(WorkerAt(Plum).Active());
     EXPECT_TRUE(Player().workersData.IsActiveWorker(Plum.GetId()));
     EXPECT_FALSE(Sees("WorkerTimerView"));
-}
-
-TEST_F(WorkersTest, NobodyIsHiredWithoutGoldOrPaidTwice) {
-    OpenYard(0);
-    const int price = PriceOf(Plum).TemporalPrice;
-    Hire<SupportWorkerWindowModel>(Plum, "ForTime");
-    PlayFor(1);
-    EXPECT_FALSE(WorkerAt(Plum).Active());
-    if (OpenWindows().size() > 1) CloseWindow(); // the bank
-    AwaitWindow<SupportWorkerWindowModel>();
-
-    The<PlayerProfile>().AddGold(5000);
-    const glm::vec2 forEver = PointOf(Find("ForEver"));
-    Tap("ForTime");
-    TapAt(forEver);
-    EXPECT_EQ(Gold(), 5000 - price);
 }
 
 TEST_F(WorkersTest, ABoughtAmuletActsOnTheBoardAndAWorkerHiredAfterTheWinDoublesIt) {

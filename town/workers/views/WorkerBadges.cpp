@@ -73,6 +73,7 @@ void GeneratedBonusByWorkerView::Hide() {
         Analytics->LogTutorialEvent(FirstBonusTutorialStep, TutorialReason::finish);
     _tutorialArrow->SetActive(false);
     Attach(nullptr);
+    Object().SetActive(false); // at once, or the still picture of the town behind the award would hold it
 }
 
 GeneratedBonusByWorkerView& GeneratedBonusViewFactory::Build(SceneObject& root,
