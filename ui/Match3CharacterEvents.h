@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/events/EventsBus.h"
 #include "platform/core/Json.h"
 #include "platform/core/Random.h"
 #include "platform/scene/Singletons.h"
@@ -57,11 +58,12 @@ private:
     bool _firstVariant = Random::Looks().Next(2) == 0;
 };
 
-/// She comes and points at an offer's window, or goes with it.
-inline ShowMatch3CharacterEvent PointingAtAnOffer(bool value) {
-    return {.HideCharacter = false,
-            .Value = value,
-            .WithAnimation = AnimationRandomizer::Instance()->GetPointingAnimation()};
+/// She points at an offer's window, or goes with it. After a loss she is there already, and downcast.
+inline void PointAtAnOffer(bool value) {
+    const AnimationType pointing = AnimationRandomizer::Instance()->GetPointingAnimation();
+    EventsBus::Publish(
+        ShowMatch3CharacterEvent{.HideCharacter = false, .Value = value, .WithAnimation = pointing});
+    if (value) EventsBus::Publish(PlayMatch3CharacterAnimationEvent{pointing});
 }
 
 } // namespace Tallow

@@ -2,7 +2,6 @@
 
 #include "data/config/DataHolder.h"
 #include "data/economy/AdditionalContentProvider.h"
-#include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "toolkit/SpriteAtlasesContainer.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
@@ -50,12 +49,7 @@ void BuyBonusOfferWindowView::CloseButtonHandler() {
     StartGameWindow->Execute(NoPackage, NoPackage, true);
 }
 
-void BuyBonusOfferWindowView::ShowMatch3Character(bool value) {
-    EventsBus::Publish(
-        ShowMatch3CharacterEvent{.HideCharacter = false,
-                                 .Value = value,
-                                 .WithAnimation = AnimationRandomizer::Instance()->GetPointingAnimation()});
-}
+void BuyBonusOfferWindowView::ShowMatch3Character(bool value) { PointAtAnOffer(value); }
 
 void BaseBuyBonusWindowModel::Init() {
     WindowModelBase::Init();

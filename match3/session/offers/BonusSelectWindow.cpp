@@ -1,7 +1,6 @@
 #include "match3/session/offers/BonusSelectWindow.h"
 
 #include "data/economy/AdditionalContentProvider.h"
-#include "framework/events/EventsBus.h"
 #include "toolkit/SpriteAtlasesContainer.h"
 #include "ui/Match3CharacterEvents.h"
 
@@ -19,7 +18,7 @@ void BonusSelectWindowView::OnShow() {
     _bonusIcon->SetSprite(viewData.BonusIcon);
 }
 
-void BonusSelectWindowView::ShowMatch3Character(bool value) { EventsBus::Publish(PointingAtAnOffer(value)); }
+void BonusSelectWindowView::ShowMatch3Character(bool value) { PointAtAnOffer(value); }
 
 void BonusSelectWindowView::UseButtonListener() {
     if (!_isShown) return;

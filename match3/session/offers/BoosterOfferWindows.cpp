@@ -1,7 +1,6 @@
 #include "match3/session/offers/BoosterOfferWindows.h"
 
 #include "data/config/DataHolder.h"
-#include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "ui/Match3CharacterEvents.h"
 
@@ -33,7 +32,7 @@ void BoosterAdviceView::GoOn(int packageId) {
     StartGameWindow->Execute(packageId, NoPackage, true);
 }
 
-void BoosterAdviceView::ShowMatch3Character(bool value) { EventsBus::Publish(PointingAtAnOffer(value)); }
+void BoosterAdviceView::ShowMatch3Character(bool value) { PointAtAnOffer(value); }
 
 void BoosterOfferWindowView::OnShow() {
     BaseWindowView::OnShow();

@@ -1,4 +1,6 @@
 #include "data/resources/PlayerProfile.h"
+#include "data/story/LevelEventExecutingEvent.h"
+#include "framework/events/EventsBus.h"
 #include "match3/session/awards/Match3AwardsApplyer.h"
 #include "tests/app/PlayTest.h"
 
@@ -29,8 +31,15 @@ struct RoadTest : PlayTest {
 TEST_F(RoadTest, LeadsFromTheBootThroughTwentyLevelsAndTheirTowns) {
     Sandbox();
     BootIntoTown();
+    std::set<LevelEventType> met;
+    Subscription meetings = EventsBus::Listen<LevelEventExecutingEvent>(
+        [&](const LevelEventExecutingEvent& event) { met.insert(event.Data.Type); });
     for (int level = 1; level <= 20; ++level) ASSERT_NO_FATAL_FAILURE(PlayLevel(level));
     PlayThroughTown();
+    using enum LevelEventType;
+    EXPECT_THAT(met, testing::IsSupersetOf({TreasureLevelEvent, AddWorker, UnlockedBooster, OpenAmulet,
+                                            ActivateDailyBonus, AchievementDone, RateUsLevelEvent}));
+    meetings.End();
 
     const int gold = Gold();
     Kill();

@@ -4,6 +4,7 @@
 #include "toolkit/controls/CustomButton.h"
 #include "town/workers/bonuses/GeneratedBonusesPickUper.h"
 #include "town/workers/windows/WorkerWindowsData.h"
+#include "ui/character/Match3Character.h"
 #include "ui/windows/DiscardOfferData.h"
 #include "ui/windows/HelperWindowsData.h"
 #include "ui/windows/OpenWindowCommand.h"
@@ -122,6 +123,10 @@ TEST_F(HelperWindowsTest, AfterThreeLossesHazelPointsAtABonusThatHeHas) {
         UseDataFolder(Format("first {0}", button));
         LoseForTheThirdTime(18, [this] { SetBonusStock(BonusType::Broom, 1); });
         AwaitWindow<BonusSelectWindowModel>();
+        Await("her to point at it", [] {
+            const std::string clip = The<Match3Character>().SkeletonView()->ClipName();
+            return clip == "pointing" || clip == "presenting";
+        });
         TapAt({20, 20});
         EXPECT_EQ(OpenWindows().size(), 1u);
         Tap(std::string("BonusSelectWindow/") + button);

@@ -84,7 +84,7 @@ void ActivateAmuletWindowView::OnShow() {
 }
 
 void ActivateAmuletWindowView::ShowMatch3Character(bool value) {
-    if (IsInLevel()) EventsBus::Publish(PointingAtAnOffer(value));
+    if (IsInLevel()) PointAtAnOffer(value);
 }
 
 void ActivateAmuletWindowView::OnOkClick() {
