@@ -54,7 +54,7 @@ void SetDecor(int skinIndex);
 
 // Windows and screens with made-up data: WindowCheats.cpp
 void ShowStartBundleWindow(), ShowOneTime();
-void ShowBoosterOfferWindow(int offerId);
+void ShowBoosterOfferWindow(PackageType booster);
 void ShowBoosterSelectWindow(PackageType booster);
 void ShowBonusGeneratorWindow(BonusGeneratorOfferState state, int price);
 void ShowRateUsRewardWindow(), ShowRateUsEstimateWindow(), ShowRateUsAwardScreen();

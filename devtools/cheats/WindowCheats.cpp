@@ -62,7 +62,10 @@ void ShowOneTime() {
     Open<OneTimeStartBundleWindowModel>(std::move(offer));
 }
 
-void ShowBoosterOfferWindow(int offerId) { Open<BoosterOfferWindowModel>({.OfferId = offerId}); }
+void ShowBoosterOfferWindow(PackageType booster) {
+    const SituationalOffersConfig& offers = The<IPaymentService>()->PaymentConfig().SitutionalOffers;
+    Open<BoosterOfferWindowModel>({.OfferId = offers.GetBoosterOfferIdFromContentType(booster)});
+}
 
 void ShowBoosterSelectWindow(PackageType booster) { Open<BoosterSelectWindowModel>({booster}); }
 

@@ -50,6 +50,11 @@ GALLERY_PAGE(Menu) {
         Shoot(name);
     }
     TapText("<<");
+    for (const char* name : {"Menu", "Debug", "StartBundle", "OneTime", "<<"}) TapText(name);
+    AwaitWindow<OneTimeStartBundleWindowModel>();
+    Shoot("made-up offer");
+    CloseWindow();
+    AwaitNoWindow();
     Tap("Console/Open");
     for (const char* line : {"setLevel ten", "setLevel 21"}) {
         Type("Console/Line", line);

@@ -14,6 +14,7 @@
 #include "tests/driver/QuickWin.h"
 #include "tests/driver/Savings.h"
 #include "tests/driver/TestSandbox.h"
+#include "town/dialogues/DialogueViews.h"
 #include "town/events/LevelEventsCheat.h"
 #include "ui/awards/BaseAwardScreenView.h"
 
@@ -303,6 +304,18 @@ TEST_F(CheatsTest, TheConsoleTellsWhatWentWrongAndLeadsBackToTheFirstLevel) {
     PressKey(SDLK_RETURN);
     AwaitScene(SceneType::Welcome);
     EXPECT_EQ(Player().playerData.GetLevel(), 1);
+}
+
+TEST_F(CheatsTest, AVisitWithoutTheSkippedLevelEventsIsFreeAtOnce) {
+    PreparePlayer(9); // where Hazel has something to say
+    LevelEventsCheat::Instance()->IsDefaultGroupSkipped = true;
+    EnterTown();
+    bool hasSpoken = false;
+    PlayThroughTown([&] {
+        hasSpoken |= Scenes::FindComponent<BaseDialogueView>() != nullptr;
+        return IsTownFree();
+    });
+    EXPECT_FALSE(hasSpoken);
 }
 
 TEST_F(CheatsTest, PlayersHaveNeitherMenuNorConsole) {

@@ -55,6 +55,18 @@ TEST_F(TypingTest, AListenerMayShortenWhatWasTyped) {
     EXPECT_EQ(field.Value(), "abc");
 }
 
+TEST_F(TypingTest, EnterIsToldApartFromLeaving) {
+    std::string entered;
+    field.Entered() += [&](const std::string& value) { entered = value; };
+    Type("go");
+    field.Deactivate();
+    EXPECT_EQ(entered, "");
+    field.Activate();
+    Key(SDLK_RETURN);
+    EXPECT_EQ(entered, "go");
+    EXPECT_FALSE(field.IsActive());
+}
+
 class LongListTest : public InterfaceTest {
 protected:
     LongListTest() {
