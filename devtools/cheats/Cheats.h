@@ -41,7 +41,7 @@ void DeactivateInfiniteBooster(PackageType booster);
 void SetLevelAttempt(), SetPlayerLevelAttempt();
 void BuyProduct(const std::string& productId);
 void TestFirstPayment();
-/// All of it, and who he is.
+/// He begins as a new player, with a new account.
 void ClearProfile();
 
 // The same, and then the game starts anew with it

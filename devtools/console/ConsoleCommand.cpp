@@ -8,10 +8,8 @@
 
 namespace Tallow {
 
-using Cheats::The;
-
 void ConsoleCommand::ClearKeyChain() {
-    The<CredentialsService>()->DeleteCredentials();
+    Cheats::The<CredentialsService>()->DeleteCredentials();
     Log().Info("Remove User Credentials");
 }
 
@@ -23,7 +21,7 @@ void ConsoleCommand::ResetProgress() {
 
 void ConsoleCommand::SetLevel(int level) {
     if (level < 1) throw FormatError("levels begin with 1");
-    The<Match3ProgressionWrapper>()->SetLevel(level);
+    Cheats::The<Match3ProgressionWrapper>()->SetLevel(level);
 }
 
 CommandsRegistration::CommandsRegistration() {

@@ -42,6 +42,10 @@ GALLERY_PAGE(Kitchen) {
 
 GALLERY_PAGE(Menu) {
     const OpenGate gate;
+    Boot();
+    AwaitWelcome();
+    Shoot("welcome");
+    Quit();
     OpenTown(20);
     Shoot("closed");
     for (const char* name : {"Menu", "Debug", "Situational"}) {
