@@ -112,7 +112,7 @@ TEST_F(OffersTest, AKillBeforeTheStoresAnswerCostsNoParcel) {
 }
 
 TEST_F(OffersTest, AnOfferThatIsDeliveredAfterARestartCountsAsBought) {
-    PreparePlayer(21);
+    PreparePlayer(22);
     Visit();
     ASSERT_TRUE(HasIconOf(3));
     const auto brooms = [] {
