@@ -71,12 +71,22 @@ void CrashReportInit::TrackException(std::exception_ptr exception) {
 }
 
 void CrashReportInit::HandleLog(const std::exception_ptr& exception) {
+    Report([&](CrashReporter& reporter) { reporter.Record(exception, StateText); });
+}
+
+bool CrashReportInit::SendEvent(const CrashEvent& event) {
+    return Report([&](CrashReporter& reporter) { reporter.Record(event); });
+}
+
+bool CrashReportInit::Report(const std::function<void(CrashReporter&)>& record) {
     auto* self = Instance();
-    if (!self || !self->_reporter.IsCollecting) return;
+    if (!self || !self->_reporter.IsCollecting) return false;
     try {
-        self->_reporter.Record(exception, StateText);
+        record(self->_reporter);
+        return true;
     } catch (...) { // as an error, it would ask for a report in turn
         Log().Warn("Can't write an error report", std::current_exception());
+        return false;
     }
 }
 

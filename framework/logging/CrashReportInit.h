@@ -14,6 +14,8 @@ public:
     static void TrackException(std::exception_ptr exception);
     /// Reports an error at once, if the player has agreed. Main thread only.
     static void HandleLog(const std::exception_ptr& exception);
+    /// Reports an event at once; false if it can't be, or if the player hasn't agreed. Main thread only.
+    static bool SendEvent(const CrashEvent& event);
     /// Errors of the log, as a target of it.
     static std::shared_ptr<QLog::Target> LogTarget();
 
@@ -26,6 +28,8 @@ public:
     void OnUpdate() override;
 
 private:
+    /// Writes what the player has agreed to; false if nothing was written.
+    static bool Report(const std::function<void(CrashReporter&)>& record);
     CrashReporter _reporter;
 };
 

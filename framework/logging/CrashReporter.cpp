@@ -12,6 +12,12 @@ namespace {
 
 std::string Now(const char* form) { return FormatDate(Clock::UtcNow(), form); }
 
+std::string Lines(const Properties& properties) {
+    std::string lines;
+    for (const auto& [key, value] : properties) lines += key + ": " + value + "\n";
+    return lines;
+}
+
 } // namespace
 
 fs::path CrashReporter::Folder() { return Files::DataFolder() / "crashes"; }
@@ -24,16 +30,21 @@ void CrashReporter::Record(const std::exception_ptr& error, const std::function<
             std::ofstream(file, std::ios::app) << Format("{0} times by {1}\n", count, Now("%H:%M:%S"));
         return;
     }
-    fs::path file = Folder() / Format("{0}-{1:D6}.txt", Now("%Y%m%d-%H%M%S"), ++_written);
-    Files::Write(file, Head(text) + "State: " + state() + "\n");
+    fs::path file = Write(text + "\nState: " + state() + "\n");
     _known[text] = {file, 1};
     RemoveOldReports();
 }
 
-std::string CrashReporter::Head(const std::string& error) const {
+void CrashReporter::Record(const CrashEvent& event) {
+    Write("Event: " + event.Message + "\n" + Lines(event.Tags) + Lines(event.Extra));
+    RemoveOldReports();
+}
+
+fs::path CrashReporter::Write(const std::string& text) {
+    fs::path file = Folder() / Format("{0}-{1:D6}.txt", Now("%Y%m%d-%H%M%S"), ++_written);
     std::string head = "Time: " + Now("%Y-%m-%d %H:%M:%S") + "\nUser: " + UserId + "\n";
-    for (const auto& [key, value] : Keys) head += key + ": " + value + "\n";
-    return head + "\n" + error + "\n";
+    Files::Write(file, head + Lines(Keys) + "\n" + text);
+    return file;
 }
 
 void CrashReporter::RemoveOldReports() {

@@ -69,6 +69,19 @@ TEST_F(CrashReportTest, ReportsErrorsWithTheirCauseAndThePlayersState) {
     EXPECT_EQ(Reports().size(), 2u);
 }
 
+TEST_F(CrashReportTest, ReportsAnEventEachTimeItIsSentIfThePlayerAgrees) {
+    const CrashEvent event{"M3 Error 12", {{"location", "m3"}}, {{"context", "{\"Level\":12}"}}};
+    EXPECT_FALSE(CrashReportInit::SendEvent(event)) << "the player hasn't agreed yet";
+
+    CrashReportInit::SetProperties();
+    EXPECT_TRUE(CrashReportInit::SendEvent(event));
+    EXPECT_TRUE(CrashReportInit::SendEvent(event));
+    auto reports = Reports();
+    ASSERT_EQ(reports.size(), 2u);
+    EXPECT_THAT(reports[1], testing::AllOf(HasSubstr("User: 4711"), HasSubstr("Event: M3 Error 12\n"),
+                                           HasSubstr("location: m3\ncontext: {\"Level\":12}\n")));
+}
+
 TEST_F(CrashReportTest, CountsRepeatedErrorsAndKeepsTheNewestReports) {
     CrashReporter reporter;
     int states = 0;
