@@ -25,6 +25,7 @@ static void StartInto(SceneType destination, std::optional<int> level) {
     DefaultServerSettings::ChooseNone(); // nobody is asked for consent on this way
     PlayerPath::Destination = destination;
     PlayerPath::Level = level;
+    PlayerPath::Replay.reset();
     BeginWith(EnumName(SceneType::Player));
 }
 
@@ -33,6 +34,11 @@ void Application::Boot() { BeginWith("Boot"); }
 void Application::Start(std::optional<int> level) { StartInto(SceneType::Match3, level); }
 
 void Application::ShowTown(std::optional<int> level) { StartInto(SceneType::Map, level); }
+
+void Application::OfferReplay(const QuillEngine::GameSessionLogger& log) {
+    StartInto(SceneType::Match3, log.Level);
+    PlayerPath::Replay = log;
+}
 
 void Application::GiveUp(std::exception_ptr error) {
     ReportError(error, "The start");

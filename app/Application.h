@@ -2,6 +2,10 @@
 #include <exception>
 #include <optional>
 
+namespace Tallow::QuillEngine {
+class GameSessionLogger;
+}
+
 /// The game from its start to its end: the same for the program, the tests and the benchmarks.
 namespace Tallow::Application {
 
@@ -11,6 +15,8 @@ void Boot();
 void Start(std::optional<int> level);
 /// The same into the town. With a level, the player is brought there first, as one who has seen its events.
 void ShowTown(std::optional<int> level);
+/// The same, to a panel that offers a recorded game.
+void OfferReplay(const QuillEngine::GameSessionLogger& log);
 /// The start can't go on: logs why, and closes the window.
 void GiveUp(std::exception_ptr error);
 /// Why the last start was given up; none if it wasn't.

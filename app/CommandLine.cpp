@@ -11,6 +11,8 @@ const char* const CommandLine::Help = R"(Tallowmere: a match-3 game with a town 
 tallowmere [OPTION...]
   --level N    play on from level N, without a server; your own progress stays as it is
   --town N     look at the town of level N; your own progress stays as it is
+  --replay FILE
+               watch a recorded level, from its log or from a report that holds one
   --notification ID
                start as if that one of notifications.json was tapped
   --server URL join the sandbox that runs at this address; ./play starts one of its own otherwise
@@ -38,6 +40,10 @@ CommandLine CommandLine::Read(const std::vector<std::string>& words) {
             line.Level = NumberOf("--level", 1, ++i < words.size() ? words[i] : "");
         else if (words[i] == "--town")
             line.Town = NumberOf("--town", 1, ++i < words.size() ? words[i] : "");
+        else if (words[i] == "--replay" && i + 1 < words.size())
+            line.Replay = words[++i];
+        else if (words[i] == "--replay")
+            throw ArgumentError("--replay takes the file of a level's log");
         else if (words[i] == "--notification")
             line.Notification = NumberOf("--notification", 0, ++i < words.size() ? words[i] : "");
         else if (words[i] == "--server" && i + 1 < words.size())

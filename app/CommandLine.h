@@ -14,6 +14,8 @@ struct CommandLine {
 
     bool WantsHelp = false;
     std::optional<int> Level, Town;
+    /// The file of a recorded game.
+    std::optional<std::string> Replay;
     /// The id of the notification that the game is opened from.
     std::optional<int> Notification;
     std::string Sandbox; // its address

@@ -51,12 +51,20 @@ void PlayerPath::Go() try {
     DIContainerShell::BuildUp(*this);
     if (Level) MovePlayerTo(*Level);
     if (Destination == SceneType::Map) return OpenTown();
-    const LevelStart start = LevelStart::Of(Progression->GetLastLevel());
+    if (!Replay) return Play(LevelStart::Of(Progression->GetLastLevel()));
+    ReplayPanel& panel = _replayPanel->Instantiate();
+    panel.Played += Bind(this, &PlayerPath::Play);
+    panel.Offer(*Replay);
+} catch (...) {
+    Application::GiveUp(std::current_exception());
+}
+
+void PlayerPath::Play(const LevelStart& start) {
+    Progression->SetScope(start.Building == BuildingType::Kitchen ? GameScope::CookingEvent
+                                                                  : GameScope::Simple);
     LevelInfo->SetInfo({start.Building, start.LevelType, start.Level});
     auto initer = std::make_shared<Match3Initer>(start);
     AppScope().Run(LoadSceneCommands->Get<LoadMatch3SceneCommand>()->ExecuteAsync(initer));
-} catch (...) {
-    Application::GiveUp(std::current_exception());
 }
 
 void PlayerPath::MovePlayerTo(int level) {

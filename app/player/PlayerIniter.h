@@ -6,6 +6,7 @@
 #include "data/progress/Match3Progression.h"
 #include "data/state/UserDataContainer.h"
 #include "data/town/BuildingsContainer.h"
+#include "devtools/match3/ReplayPanel.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "town/gifts/daily/DailyBonusService.h"
 #include "ui/loading/LoadSceneCommands.h"
@@ -33,18 +34,22 @@ private:
     std::optional<GameInitializer> _gameInitializer;
 };
 
-/// Plays a level at once, or shows its town: the one that was asked for, else the player's.
+/// Plays a level at once, or shows its town: the one that was asked for, else the player's. A recorded game
+/// is offered in a panel first.
 class PlayerPath : public Component, public IDependent {
 public:
     static inline SceneType Destination = SceneType::Match3;
     static inline std::optional<int> Level;
+    static inline std::optional<QuillEngine::GameSessionLogger> Replay;
     void OnStarted() override;
 
 private:
     void Go();
     void MovePlayerTo(int level);
     void OpenTown();
+    void Play(const LevelStart& start);
 
+    Field<TemplateOf<ReplayPanel>> _replayPanel{this, "ReplayPanel"};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<LoadSceneCommandsContainer> LoadSceneCommands{this};
     Dependency<Match3ProgressionWrapper> Progression{this};

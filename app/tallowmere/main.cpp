@@ -1,6 +1,8 @@
 #include "analytics/notifications/LocalNotificationScheduler.h"
 #include "app/Application.h"
 #include "app/CommandLine.h"
+#include "devtools/match3/ReplayFile.h"
+#include "framework/core/DebugBuild.h"
 #include "framework/logging/LogIniter.h"
 #include "platform/core/Files.h"
 #include "platform/core/Preferences.h"
@@ -53,8 +55,11 @@ int main(int count, char** arguments) try {
         std::cout << CommandLine::Help;
         return 0;
     }
+    std::optional<QuillEngine::GameSessionLogger> replay;
+    if (line.Replay) replay = ReadReplay(*line.Replay);
+    if (replay) DebugBuild::Set(true);
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // what loading a picture needs for a moment goes back to the system
-    if (line.Town || line.Level) UseThrowawayDataFolder();
+    if (line.Town || line.Level || replay) UseThrowawayDataFolder();
     RequireDataFolder();
     SetUpLog();
     Preferences::Reload(); // a file that can't be opened ends the start here
@@ -65,6 +70,8 @@ int main(int count, char** arguments) try {
     LocalNotificationScheduler::OpenedFrom = line.Notification;
     if (line.Town)
         Application::ShowTown(line.Town);
+    else if (replay)
+        Application::OfferReplay(*replay);
     else if (line.Level)
         Application::Start(line.Level);
     else

@@ -2,6 +2,7 @@
 
 #include "app/map/BaseMapIniter.h"
 #include "framework/core/RunningStep.h"
+#include "framework/core/TestRunnerManager.h"
 #include "ui/loading/LockScreenView.h"
 
 namespace Tallow {
@@ -25,7 +26,8 @@ void PlayButton::PlayButtonListener() {
 Task<> PlayButton::EnterTown(SceneChange& change, Handle<PlayButton> button) {
     co_await button->RefreshToken();
     co_await change.Cover<BlackLoadingScreenModel, BlackLoadingScreenView>();
-    if (button->welcomeIniter->IsFirstVisit()) co_await button->PlayFilm();
+    if (button->welcomeIniter->IsFirstVisit() && !TestRunnerManager::Instance().IsActive)
+        co_await button->PlayFilm();
 
     // A change locks the scene that it leaves, but the only lock screen here is the town's.
     LockScreenView::Instance()->UnlockInput();

@@ -7,12 +7,17 @@
 
 namespace Tallow {
 
-/// Its object is there only for developers.
+/// Its object is there only for developers. What a large tool consists of stands in a template of its own,
+/// which nobody else loads.
 class DebugBuildOnly : public Component {
 public:
     void OnCreated() override {
-        if (!DebugBuild::IsOn()) Object().Destroy();
+        if (!DebugBuild::IsOn()) return Object().Destroy();
+        if (*_content) _content->Instantiate(&Object());
     }
+
+private:
+    Field<TemplateOf<>> _content{this, "Content", Optional};
 };
 
 /// Tells where the first finger is, and how many are down.

@@ -32,7 +32,8 @@ struct BoostersComponent {
     X(FLAG, NextMove)                                                            \
     X(DATA, SetMoves, setMoves, int)                                             \
     X(DATA, Slot, slot, SlotType)                                                \
-    X(DATA, ThrowRainbow, throwRainbow, std::optional<Index2D>)
+    X(DATA, ThrowRainbow, throwRainbow, std::optional<Index2D>)                  \
+    X(FLAG, Win)
 // clang-format on
 
 QUILL_CONTEXT(Command, COMMAND_COMPONENTS);

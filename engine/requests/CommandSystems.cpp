@@ -16,6 +16,7 @@ FeatureSystems CommandSystems(Services& services) {
         {Kind::Bonus, HighlightBonuses},
         {Kind::AddMoves, AddMoves},
         {Kind::SetMoves, SetMoves},
+        {Kind::Win, Win},
         {Kind::Help, ShowHelp},
         {Kind::ActivateCrossBoosters, ActivateCrossBoosters},
         {Kind::ActivateRainbow, ActivateRainbows},

@@ -33,6 +33,7 @@ void ThrowRainbows(Services& services, const RequestSystem::Batch& requests);
 // Moves
 void AddMoves(Services& services, const RequestSystem::Batch& requests);
 void SetMoves(Services& services, const RequestSystem::Batch& requests);
+void Win(Services& services, const RequestSystem::Batch& requests);
 void ShowHelp(Services& services, const RequestSystem::Batch& requests);
 void Mix(Services& services, const RequestSystem::Batch& requests);
 void PlayNextMove(Services& services, const RequestSystem::Batch& requests);

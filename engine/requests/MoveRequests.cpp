@@ -29,6 +29,11 @@ void SetMoves(Services& services, const RequestSystem::Batch& requests) {
     services.events.OnMove.Raise(count);
 }
 
+void Win(Services& services, const RequestSystem::Batch&) {
+    auto& game = services.contexts.game;
+    if (!game.hasGameResult()) game.SetGameResult(GameResult::Win);
+}
+
 void ShowHelp(Services& services, const RequestSystem::Batch&) {
     std::vector<SlotEntity*> chips;
     for (auto* chip : services.chips)

@@ -20,6 +20,7 @@ void Fill(CommandEntity& entity, const Requests::SetBoostersCommand& request) {
 }
 void Fill(CommandEntity& entity, const AddMovesCommand& request) { entity.AddAddMoves(request.Count); }
 void Fill(CommandEntity& entity, const SetMovesCommand& request) { entity.AddSetMoves(request.Count); }
+void Fill(CommandEntity& entity, const WinCommand&) { entity.SetWin(true); }
 void Fill(CommandEntity& entity, const Requests::HelpCommand&) { entity.SetHelp(true); }
 void Fill(CommandEntity& entity, const ActivateCrossBoostersCommand&) {
     entity.SetActivateCrossBoosters(true);

@@ -33,6 +33,8 @@ struct AddMovesCommand {
 struct SetMovesCommand {
     int Count = 0;
 };
+/// The level is won, whatever is left to do: a tester's wish.
+struct WinCommand {};
 /// Shows a move that can be made.
 struct HelpCommand {};
 /// Sets off all special chips but rainbows, now and whenever the board has settled.
@@ -64,7 +66,7 @@ namespace Tallow::QuillEngine {
 using RequestCommand =
     std::variant<Requests::ChangeSlotCommand, Requests::ThrowRainbowCommand, Requests::UseBonusCommand,
                  Requests::SetBoostersCommand, Requests::AddMovesCommand, Requests::SetMovesCommand,
-                 Requests::HelpCommand, Requests::ActivateCrossBoostersCommand,
+                 Requests::WinCommand, Requests::HelpCommand, Requests::ActivateCrossBoostersCommand,
                  Requests::ActivateRainbowCommand, Requests::ActivateFinalBlastCommand, Requests::MixCommand,
                  Requests::NextMoveCommand, Requests::ApplyAdvantageCommand,
                  Requests::SetGeneratorCheatCommand>;

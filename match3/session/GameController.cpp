@@ -4,6 +4,7 @@
 #include "data/config/packs/ColorPolicyConfig.h"
 #include "data/progress/AppModel.h"
 #include "engine/rules/Rule.h"
+#include "framework/core/TestRunnerManager.h"
 #include "match3/board/GameFieldExtension.h"
 #include "match3/board/SlotsReplacer.h"
 #include "match3/session/ScriptedPolicies.h"
@@ -23,7 +24,10 @@ void GameController::Init(std::shared_ptr<PlayerWithProgress> player) {
     SceneObject* field = Scenes::FindTagged("FieldView");
     _field = field ? field->Get<IGameWorkedGameFieldView>() : nullptr;
     if (!_field) throw NotFoundError("The scene has no board");
-    _touchControl = std::make_shared<DefaultTouchControl>(*_field);
+    if (TestRunnerManager::Instance().IsActive)
+        _touchControl = std::make_shared<TestTouchControl>(*_field);
+    else
+        _touchControl = std::make_shared<DefaultTouchControl>(*_field);
     MakeEngine(player);
     _field->SetCommandProvider(_engine->Commands());
     _help = _field->OnShowHelp.Subscribe([this] { SendCommand(QuillEngine::Requests::HelpCommand{}); });

@@ -49,6 +49,10 @@ void GameStateListener::ListenTo(QuillEngine::EventsAggregator& events) {
     });
 }
 
+bool GameStateListener::IsBeingPlayed() const {
+    return _isPlayerIn && !Win->HasBegun() && !GameController->Engine().State().contexts.game.hasGameResult();
+}
+
 int GameStateListener::TimeSinceSceneLoaded() const {
     return ServerTime::ToUnixTimeSeconds() - _sceneStartTime;
 }
@@ -70,6 +74,7 @@ void GameStateListener::OnMove(int movesLeft) {
     GoalsView->OnMove(movesLeft);
     Stats->OnMove(movesLeft);
     Analytics->OnMove();
+    EventsBus::Publish(OnMoveSpentEvent{CurrentStep()});
 }
 
 void GameStateListener::OnAddMove(int count) {
@@ -91,6 +96,7 @@ void GameStateListener::OnLevelFinished(const LevelFinishedEvent& e) {
 }
 
 void GameStateListener::OnExit() {
+    _isPlayerIn = false;
     GameController->GameField().Pause(); // what is still falling mustn't decide a level that was given up
     Synchronization->StartSynchronization();
 }

@@ -21,7 +21,12 @@ class GameStateListener : public Trackable, public IDependent {
 public:
     GameStateListener();
     void OnGameStarted();
+    /// The start is over: the player, or a recorded game, takes the board.
+    void OnPlayerLetIn() { _isPlayerIn = true; }
     void Dispose();
+
+    /// From then on until the level is decided or left.
+    bool IsBeingPlayed() const;
 
     /// The level's moves with all that were added.
     int AllMoves() const { return Stats->AllMoves; }
@@ -67,6 +72,7 @@ private:
     void ShowPurchaseMovesWindow();
 
     int _sceneStartTime = 0;
+    bool _isPlayerIn = false;
     std::vector<Subscription> _events;
     TaskScope _ending;
 };

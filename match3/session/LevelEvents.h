@@ -15,7 +15,7 @@ struct LevelFinishedEvent {
 /// Extra moves were bought: the lost level goes on.
 struct OnMovesBoughtEvent {};
 
-/// For the developers' view: its hidden button was pressed; moves were spent.
+/// For the testers' panel: the log is to be sent; the moves have changed, of which so many were made.
 struct LogEvent {};
 struct OnMoveSpentEvent {
     int Count = 0;

@@ -43,6 +43,7 @@ void Match3Initer::Initialize() {
     AmuletsContainer->Init();
     _controller->Start();
     GameController->Start();
+    if (_start.Player) ApplyRecordedAdvantage();
     Loyalty->Start();
     RainbowBonus->Init(int(_start.Boosters.size()), _start.Player != nullptr);
     Analytics->OnSetUp(GameStateListener->TimeSinceSceneLoaded());
@@ -66,10 +67,9 @@ void Match3Initer::BuildControllers() {
 
 void Match3Initer::OnStart() {
     SituationalOffers->CalculateValues();
-    if (_start.Player && _start.Player->IsAutomatic)
-        GoalsView->Init(GameController->GameField());
-    else
-        _tasks.Run(StartMatch3());
+    if (!_start.Player || !_start.Player->IsAutomatic) return _tasks.Run(StartMatch3());
+    GoalsView->Init(GameController->GameField());
+    GameStateListener->OnPlayerLetIn();
 }
 
 Task<> Match3Initer::StartMatch3() {
@@ -87,7 +87,14 @@ Task<> Match3Initer::StartMatch3() {
     }
     GameController->UnLockField();
     BonusesProvider->Unlock();
+    GameStateListener->OnPlayerLetIn();
     if (!_start.Player) TutorialController->StartTutorial();
+}
+
+void Match3Initer::ApplyRecordedAdvantage() {
+    const auto advantage = AdvantageTypeHandler::ToAdvantageType(_start.Building);
+    if (_start.WithAdvantage && advantage)
+        GameController->SendCommand(QuillEngine::Requests::ApplyAdvantageCommand{*advantage});
 }
 
 Task<> Match3Initer::PutBoosters() {
@@ -102,7 +109,7 @@ Task<> Match3Initer::PutBoosters() {
 }
 
 Task<> Match3Initer::ApplyAdvantage() {
-    if (!_start.WithAdvantage) co_return;
+    if (!_start.WithAdvantage || _start.Player) co_return;
     auto advantage = AdvantageTypeHandler::ToAdvantageType(_start.Building);
     auto cells = advantage ? AdvantageExtention::GetCellType(*advantage) : std::nullopt;
     if (!cells || !GameController->HasCellOnField(*cells)) co_return;

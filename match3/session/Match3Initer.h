@@ -61,6 +61,8 @@ private:
     void Initialize();
     void BuildControllers();
     Task<> StartMatch3();
+    /// At once, for a recorded game may play itself from the first frame on.
+    void ApplyRecordedAdvantage();
     Task<> PutBoosters();
     Task<> ApplyAdvantage();
     /// Withdraws a bonus that is being aimed; one that has been applied goes on.

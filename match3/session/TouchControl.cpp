@@ -92,11 +92,13 @@ void TestTouchControl::SetLastTouchInfo(const TouchInfo& touch, Index2D index) {
     LastTouchInfo = touch;
     TouchIndex = index;
     _direction = touch.Direction();
+    IsAutomatic = true;
 }
 
 Index2D TestTouchControl::Processing(TouchFieldType type) {
     bool isTap = InputContainer::WithDoubleClick && LastTouchInfo.Phase == TouchPhase::Began;
-    return _field->IsLocked() || (isTap && type == TouchFieldType::Swipe) ? Index2D::None : TouchIndex;
+    const bool isSilent = !IsAutomatic || _field->IsLocked() || (isTap && type == TouchFieldType::Swipe);
+    return isSilent ? Index2D::None : TouchIndex;
 }
 
 } // namespace Tallow

@@ -20,6 +20,11 @@ public:
     void Update() override;
     Index2D Processing(TouchFieldType type) override;
 
+    /// Touches that it was told are in force.
+    bool IsAutomatic = false;
+    /// Only the hand of a test run takes any.
+    virtual void SetLastTouchInfo(const TouchInfo& touch, Index2D index) {}
+
 protected:
     explicit BaseTouchControl(IGameWorkedGameFieldView& field) : _field(&field) {}
 
@@ -69,12 +74,12 @@ struct InputContainer {
     static inline bool WithDoubleClick = false;
 };
 
-/// The hand of a test run: it is told where it touches.
+/// The hand of a test run: it is told where it touches, and goes on so until `IsAutomatic` is taken back.
 class TestTouchControl : public BaseTouchControl {
 public:
     explicit TestTouchControl(IGameWorkedGameFieldView& field) : BaseTouchControl(field) {}
 
-    void SetLastTouchInfo(const TouchInfo& touch, Index2D index);
+    void SetLastTouchInfo(const TouchInfo& touch, Index2D index) override;
     void Update() override {}
     Index2D Processing(TouchFieldType type) override;
 };

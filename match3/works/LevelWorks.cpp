@@ -19,6 +19,10 @@ bool EndGameWork::HasAwaitableCells() const {
 }
 
 Task<> EndGameWork::End() {
+    if (_gameField.InFinalFlow) { // a tester's win didn't wait for the board
+        _isDone = true;
+        co_return;
+    }
     constexpr int Pause = 500;
     constexpr double MaxSeconds = 5; // the engine has decided: the panel can't hold up the end
     if (HasAwaitableCells()) co_await RealMilliseconds(Pause);

@@ -4,6 +4,7 @@
 #include "data/economy/ScriptedStore.h"
 #include "data/progress/AppModel.h"
 #include "data/state/UserDataContainer.h"
+#include "devtools/match3/ReplayFile.h"
 #include "framework/core/DateTimeExtensions.h"
 #include "framework/core/RunningStep.h"
 #include "framework/core/ServerTime.h"
@@ -110,6 +111,11 @@ void Driver::Start(int level) {
     if (!TakesLessons) DropScripts();
     Launch([&] { Application::Start(level); });
     AwaitBoard();
+}
+
+void Driver::OfferReplay(const fs::path& file) {
+    Note("Offer the replay of " + file.filename().string());
+    Launch([&] { Application::OfferReplay(ReadReplay(file)); });
 }
 
 void Driver::EndRun() {

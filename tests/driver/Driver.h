@@ -52,6 +52,8 @@ public:
     void Start();
     /// Puts the player at a level, starts straight into it, and waits until he may move.
     void Start(int level);
+    /// Offers the recorded game of a file in the developer's panel.
+    void OfferReplay(const std::filesystem::path& file);
     /// As when the window is closed. Does nothing unless the game runs.
     void Quit();
     /// As when the battery dies: what is not on the disk is lost, and nobody hears of the end.

@@ -1,5 +1,6 @@
 #include "framework/core/DebugBuild.h"
 #include "tests/driver/KitchenDeeds.h"
+#include "tests/driver/LevelDeeds.h"
 #include "tests/gallery/Gallery.h"
 
 #include <SDL_keycode.h>
@@ -65,6 +66,34 @@ GALLERY_PAGE(Menu) {
         PressKey(SDLK_RETURN);
     }
     Shoot("console");
+}
+
+GALLERY_PAGE(Level) {
+    const OpenGate gate;
+    UseLevel(LevelDeeds::LongLevel, LevelDeeds::PlainLevel);
+    Start(LevelDeeds::PlainLevel);
+    Shoot("folded");
+    Tap("LevelPanel/Fold");
+    PlayFor(0.2);
+    Shoot("open");
+    Tap("Buttons/Fail");
+    AwaitWindow<ExitWindowModel>();
+    Tap("Leave");
+    AwaitWindow<StartGameWindowModel>();
+    PlayFor(0.7);
+    Shoot("play again");
+}
+
+GALLERY_PAGE(Replay) {
+    const OpenGate gate;
+    for (int level : {12, 2}) { // the second one's colours are scripted
+        Quit();
+        UseAsset("replay.json", Format("{{\"Level\": {0}}}", level));
+        OfferReplay(Files::Asset("replay.json"));
+        AwaitShown("ReplayPanel");
+        PlayFor(0.1);
+        Shoot(Format("level {0}", level));
+    }
 }
 
 } // namespace Tallow

@@ -88,6 +88,7 @@ RequestCommand AnyRequest(const QuillSettings& board, Random& random) {
         Requests::ThrowRainbowCommand{place},
         Requests::ChangeSlotCommand{SlotType::Dynamite, place},
         Requests::AddMovesCommand{2},
+        Requests::WinCommand{},
         Requests::HelpCommand{},
         Requests::MixCommand{},
         Requests::SetGeneratorCheatCommand{true},

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/session/GameSessionLogger.h"
+
+#include <filesystem>
+
+namespace Tallow {
+
+/// The log of a level, from a file that holds it alone or from a report that has it in a line. What can't be
+/// replayed is an error whose message says so in one line.
+QuillEngine::GameSessionLogger ReadReplay(const std::filesystem::path& file);
+
+} // namespace Tallow
