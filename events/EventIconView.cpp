@@ -12,9 +12,9 @@ void EventIconView::Init(IconTypes type, const OfferViewData* data) {
     DIContainerShell::BuildUp(*this);
     _button->AddListener(Bind(this, &EventIconView::OnClick));
     if (IsLocked()) {
-        const std::chrono::seconds start(
+        const std::chrono::seconds end(
             UserDataContainer->announcementEventData.GetAnnouncedEventTime(Kind()));
-        _countdown = CountDown(*TimerManager, **timerLabel, DateTime(start), TimeLeft::Padded,
+        _countdown = CountDown(*TimerManager, **timerLabel, DateTime(end), TimeLeft::Padded,
                                Bind(this, &EventIconView::Remove));
     } else {
         _countdown = CountDown(*TimerManager, **timerLabel, EndTime(), TimeLeft::Short, [this] {

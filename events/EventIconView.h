@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-/// The icon of a timed event; its template extends "Map/UI/HUD/IconsPanel/EventIcon". Locked, it counts down
-/// to the announced start, opens the announcement, and removes itself when the time has come.
+/// The icon of a timed event, with the time that this has left; its template extends
+/// "Map/UI/HUD/IconsPanel/EventIcon". Locked, it opens the announcement, and removes itself at the end.
 class EventIconView : public BaseIconViewWithLock, public IDependent {
 public:
     void Init(IconTypes type, const OfferViewData* data) override;
