@@ -24,6 +24,7 @@ Task<> CrossRemoveSubWork::Remove() {
         PushAround(cross->ForceAreaRadius());
     } else {
         Log().Warn(Format("Can't cast slot in index {0} to CrossSlotView", index.ToString()));
+        Log().Error("Problems with destroy command");
     }
     for (const RemovedIndex& slot : Command.SlotIndexes)
         RemoveSlotIfExists(slot.Index, EffectsType::SimpleDesroy, type);

@@ -19,7 +19,7 @@ using namespace GameM3Settings;
 /// Raises it above the board and starts what it does.
 static void Activate(ISlotView* rainbow, const char* trigger, int sortingOrder) {
     auto* view = dynamic_cast<RainbowSlotView*>(rainbow);
-    if (!view) return QLog::LoggerOf<"RainbowRemoveSubWork">().Info("There is no rainbow to activate");
+    if (!view) return QLog::LoggerOf<"RainbowRemoveSubWork">().Info("Activate _rainbowView: null");
     view->SetTrigger(trigger);
     view->UpOnCombine(sortingOrder);
 }
@@ -43,7 +43,8 @@ Task<> RainbowRemoveSubWork::Remove() {
 
     std::vector<Index2D> targets = GetTargets();
     for (size_t i = targets.size(); i-- > 0;) {
-        SendRay(targets[i]);
+        // A target that gets no ray goes with the others.
+        Guarded("CreateTweeners exception.", [&] { SendRay(targets[i]); });
         co_await Seconds(RainbowStepDestroyTimeout);
     }
     while (_raysOnWay > 0) co_await NextFrame();
@@ -63,10 +64,10 @@ void RainbowRemoveSubWork::SendRay(Index2D target) {
     ISlotView* slot = SlotAt(target);
     if (!rainbow || !slot) return;
     PlayFieldSound(AudioClipNames::RainbowRay);
-    ++_raysOnWay;
     RainbowGameTweenManager::Instance()->ExplosionObjectMove(
         rainbow->Transform().Position(), slot->Transform().Position(),
         [this, self = shared_from_this(), target] { OnHit(target); });
+    ++_raysOnWay;
 }
 
 void RainbowRemoveSubWork::OnHit(Index2D target) {
@@ -96,8 +97,10 @@ void RainbowRemoveSubWork::Burst(Index2D index) {
 }
 
 Task<> RainbowRemoveSubWork::Finish() {
-    SlotHandle rainbow = SlotAt(Command.Source->SourceIndex);
-    if (rainbow) co_await rainbow->Disappear({}, false);
+    Index2D source = Command.Source->SourceIndex;
+    SlotHandle rainbow = SlotAt(source);
+    if (!rainbow) co_return Log().Warn(Format("item = null in position {0}", source.ToString()));
+    co_await rainbow->Disappear({}, false);
     if (rainbow) DestroySlot(*rainbow);
 }
 

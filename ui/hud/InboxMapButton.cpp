@@ -2,6 +2,7 @@
 
 #include "framework/container/DIContainerShell.h"
 #include "platform/scene/SceneObject.h"
+#include "toolkit/controls/CustomButton.h"
 
 namespace Tallow {
 
@@ -9,6 +10,7 @@ REGISTER_COMPONENT(InboxMapButton);
 
 void InboxMapButton::OnCreated() {
     DIContainerShell::BuildUp(*this);
+    Object().Get<CustomButton>()->AddListener([this] { Resources->OnLivesPlusClick(); });
     FriendsLives->OnDataUpdate += Bind(this, &InboxMapButton::UpdateState);
 }
 

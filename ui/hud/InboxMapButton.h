@@ -2,10 +2,12 @@
 #include "data/resources/PlayerProfile.h"
 #include "platform/scene/Component.h"
 #include "server/sync/LivesProvider.h"
+#include "ui/hud/PlayerResourcesUI.h"
 
 namespace Tallow {
 
-/// Is there while a friend asks for a life, or one that a friend has sent could be taken.
+/// Is there while a friend asks for a life, or one that a friend has sent could be taken. It leads to the
+/// window of the lives, where both can be done.
 class InboxMapButton : public Component, public IDependent {
 public:
     void OnCreated() override;
@@ -16,6 +18,7 @@ private:
 
     Dependency<LivesProvider> FriendsLives{this};
     Dependency<PlayerProfile> Profile{this};
+    Dependency<PlayerResourcesUI> Resources{this};
 };
 
 } // namespace Tallow

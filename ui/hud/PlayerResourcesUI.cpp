@@ -24,7 +24,7 @@ void PlayerResourcesUI::OnStarted() {
     _discountEnd = Discount->OnCompleteDiscount.Subscribe([this] {
         if (_discountTimer) _discountTimer->Object().SetActive(false);
     });
-    _livesPanel->Init(Bind(this, &PlayerResourcesUI::OnLivesPlus));
+    _livesPanel->Init(Bind(this, &PlayerResourcesUI::OnLivesPlusClick));
     _goldPanel->Init(Bind(this, &PlayerResourcesUI::OnGoldPlus));
     RefreshGold();
     RefreshLives();
@@ -41,7 +41,7 @@ bool PlayerResourcesUI::ArePlusButtonsOpen() const {
     return Progression->GetLastLevel() > 2 || Progression->Scope() == GameScope::CookingEvent;
 }
 
-void PlayerResourcesUI::OnLivesPlus() {
+void PlayerResourcesUI::OnLivesPlusClick() {
     if (!ArePlusButtonsOpen()) return;
     Analytics->LogShowLivesWindowEvent("icon_Plus");
     OpenWindowCommand->Execute<AddLifesWindowModel>();

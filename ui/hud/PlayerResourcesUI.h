@@ -29,6 +29,8 @@ public:
     void SubstractGoldValue(int value) { AddGoldValue(-value); }
     /// Shows the discount's timer if the discount runs.
     void InitDiscount();
+    /// The way to more lives, friends' ones among them.
+    void OnLivesPlusClick();
 
     void OnStarted() override;
 
@@ -36,7 +38,6 @@ private:
     void RefreshGold() { _goldPanel->SetValue(Profile->Gold()); }
     void RefreshLives() { _livesPanel->SetValue(Profile->Lives()); }
     bool ArePlusButtonsOpen() const;
-    void OnLivesPlus();
     void OnGoldPlus();
 
     Field<Handle<ResourcePanelUI>> _livesPanel{this, "LivesPanel"}, _goldPanel{this, "GoldPanel"};

@@ -186,6 +186,8 @@ TEST_F(HudTest, TheInboxIsThereForARequestOrForALifeThatCanBeTaken) {
     EXPECT_TRUE(showsInbox(request));
     The<PlayerProfile>().SpendLive();
     EXPECT_TRUE(showsInbox(gift));
+    Tap("InboxButton");
+    AwaitWindow<AddLifesWindowModel>();
 }
 
 TEST_F(HudTest, ItKeepsClearOfANotchAndOnlyDevelopersGetTheZoomSlider) {
