@@ -48,7 +48,7 @@ void StartGameWindowView::CloseButtonHandler() {
     ExitGame->Execute();
 }
 
-/// The developers' log button lies below the window, and must answer all the same.
+/// The testers' log button is a part of the area beside the window.
 void StartGameWindowView::OnPress(glm::vec3 screenPosition) {
     closeTapManager->RefreshInvokedValue();
     for (const PointerHit& hit : EventSystem::Raycast(glm::vec2(screenPosition)))

@@ -216,8 +216,8 @@ TEST(ReplayFileTest, TakesLogsAndReportsAndRefusesOthersInOneLine) {
         Files::Write(file, text);
         EXPECT_EQ(ReadReplay(file).Level, 7) << text;
     }
-    for (const char* text :
-         {"", "{}", "No log", R"({"Level": 7, "StartedColors": [77]})", R"({"Level": [])"}) {
+    for (const char* text : {"", "{}", "No log", R"({"Level": 7, "StartedColors": [77]})", R"({"Level": [])",
+                             R"({"Level": 7, "BuildingType": 5})"}) { // the kitchen's
         Files::Write(file, text);
         try {
             ReadReplay(file);
