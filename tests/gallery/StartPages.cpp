@@ -44,7 +44,7 @@ GALLERY_PAGE(BoostersAndHelpers) {
 }
 
 GALLERY_PAGE(ANewBooster) {
-    PreparePlayer(7);
+    PreparePlayer(10);
     EnterTown();
     PlayThroughTown([] { return OpenWindows() == std::vector<std::string>{"UnlockedBoosterWindowModel"}; });
     AwaitWindow<UnlockedBoosterWindowModel>();
@@ -53,7 +53,7 @@ GALLERY_PAGE(ANewBooster) {
     OpenStartWindow();
     PlayFor(1.5);
     Shoot("taught");
-    Tap("Booster0");
+    Tap("Booster1");
     PlayFor(1.5);
     Shoot("taken");
 }

@@ -1,6 +1,8 @@
 #include "data/state/UserDataContainer.h"
 #include "framework/localization/LocalizationContainer.h"
+#include "platform/scene/Scenes.h"
 #include "tests/gallery/Gallery.h"
+#include "town/dialogues/ScreenMovieDialogueView.h"
 #include "town/map/MapController.h"
 #include "town/windows/buildings/BuildingWindowsData.h"
 #include "ui/windows/OpenWindowCommand.h"
@@ -31,10 +33,8 @@ GALLERY_PAGE(Opening) {
 GALLERY_PAGE(Builds) {
     for (int level : {4, 5, 8, 14}) {
         Arrive(*this, level);
-        if (level < 14) { // a window tells of the build first
-            Await("the window", [] { return !OpenWindows().empty(); });
-            PlayThroughTown([] { return OpenWindows().empty(); });
-        }
+        Await("the window", [] { return !OpenWindows().empty(); }); // of the build, or of something new
+        PlayThroughTown([] { return OpenWindows().empty(); });
         Film(Format("level {0}", level), level < 8 ? 11 : 17);
     }
 }
@@ -61,6 +61,14 @@ GALLERY_PAGE(FirstNight) {
     Shoot("the house grows");
     Tap("UpgradeHouseWindow/Ok");
     Film("rebuilt", 10);
+}
+
+GALLERY_PAGE(Finale) {
+    Arrive(*this, 101);
+    PlayThroughTown([] { return Scenes::FindComponent<ScreenMovieDialogueView>() != nullptr; });
+    Film("everybody is home", 24, 12);
+    PlayThroughTown([&] { return Reads(LocalizationExtensions::Localize("evening_11_home_2")); });
+    Film("candle night", 16, 16);
 }
 
 GALLERY_PAGE(Weathercock) {

@@ -47,6 +47,19 @@ GALLERY_PAGE(Views) {
     }
 }
 
+/// The valley from one chapter of the story to the next: west and east of the river.
+GALLERY_PAGE(Growth) {
+    for (int level : {1, 20, 40, 60, 80, 100}) {
+        Quit();
+        OpenTown(level);
+        for (const auto& [side, x] : {std::pair("west", -900), {"east", 1200}}) {
+            LookAt({x, 100}, 1000);
+            PlayFor(1);
+            Shoot(Format("{0:000}_{1}", level, side));
+        }
+    }
+}
+
 GALLERY_PAGE(Upgrades) {
     OpenTown(1);
     for (auto [type, stage] :
