@@ -2,6 +2,7 @@
 #include "data/story/DataFields.h"
 #include "data/story/LevelEventsGetter.h"
 #include "tests/app/story/StoryTest.h"
+#include "tests/driver/QuickWin.h"
 #include "town/map/characters/MapCharacter.h"
 
 namespace Tallow {
@@ -170,6 +171,22 @@ TEST_F(StoryTest, TheBridgeIsFencedOffAndOpenedLater) {
     EXPECT_FALSE(Find("LockerArea_Bridge").IsActive());
     EXPECT_EQ(StageShown(BuildingType::Bridge), "Level_1");
     ExpectPlayable();
+}
+
+TEST_F(StoryTest, TheWinOfTheLastBoardBringsEverybodyHomeAndThenThereIsMoreToCome) {
+    Reach(100);
+    UseLevel(QuickWin::Map, 100);
+    Start(100);
+    WinLevel();
+    TapThroughWin();
+    PlayThroughTown([&] { return Reads(LocalizationExtensions::Localize("level_101_3")); });
+    PlayThroughTown({}, 300);
+
+    ServerConfigData config;
+    config.general = General{.lastLevel = 100};
+    The<ServerConfigProvider>().SetConfig({"1", config});
+    Tap(*The<OpenM3Button>().Object().Find("Body"));
+    AwaitWindow<SoonWindowModel>();
 }
 
 TEST_F(StoryTest, ATapOnTheHomeTellsTheDay) {
