@@ -3,8 +3,8 @@
 #include "analytics/GAIDResolver.h"
 #include "framework/core/DateTimeExtensions.h"
 #include "framework/helpers/DeviceInfo.h"
+#include "framework/helpers/Version.h"
 #include "platform/core/AppVersion.h"
-#include "platform/core/Files.h"
 #include "toolkit/GameplaySettings.h"
 
 namespace Tallow {
@@ -16,11 +16,6 @@ static std::string DateText(int date, const char* form = "%m/%d/%Y %H:%M:%S") {
 static const char* ConnectionName(NetworkReachability connection) {
     if (connection == NetworkReachability::NotReachable) return "no_internet";
     return connection == NetworkReachability::Cellular ? "cellular" : "wi-fi";
-}
-
-static std::string BuildNumber() {
-    auto file = Files::FindAsset("Data/BuildSettings/build-number.txt");
-    return file ? std::string(Trim(Files::Read(*file).value_or(""))) : "";
 }
 
 EventParameters UserPropertiesProvider::GetUserProperties(bool includePlayerId, bool includeAdId,

@@ -4,6 +4,7 @@
 #include "app/dependencies/SceneDependencies.h"
 #include "app/player/PlayerIniter.h"
 #include "framework/events/EventsBus.h"
+#include "framework/logging/DebugLog.h"
 #include "platform/core/GameRun.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/Scenes.h"
@@ -16,6 +17,7 @@ static std::exception_ptr failureOfTheStart;
 
 static void BeginWith(std::string_view scene) {
     failureOfTheStart = nullptr;
+    DebugLog::ServerType = DefaultServerSettings::HasServer() ? DefaultServerSettings::ServerType() : "";
     WatchSaves();
     SetDependenciesBuilders();
     Scenes::Load(scene);

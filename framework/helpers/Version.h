@@ -12,4 +12,7 @@ inline std::vector<int> ParseVersion(const std::string& text) {
     return numbers;
 }
 
+/// Which build this is; empty when it doesn't tell.
+std::string BuildNumber();
+
 } // namespace Tallow

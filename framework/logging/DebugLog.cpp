@@ -1,5 +1,6 @@
 #include "framework/logging/DebugLog.h"
 #include "framework/core/DebugBuild.h"
+#include "framework/helpers/Version.h"
 #include "framework/logging/MailSender.h"
 #include "framework/logging/ReportSources.h"
 #include "platform/core/AppVersion.h"
@@ -56,9 +57,10 @@ const char* ColorOf(QLog::LogLevel level) {
 }
 
 std::string VersionText() {
-    auto file = Files::FindAsset("Data/BuildSettings/build-number");
-    auto build = file ? Files::Read(*file) : std::nullopt;
-    return "v" + AppVersion() + (build ? ":" + std::string(Trim(*build)) : "");
+    std::string text = "v" + AppVersion();
+    for (const std::string& part : {BuildNumber(), DebugLog::ServerType})
+        if (!part.empty()) text += ":" + part;
+    return text;
 }
 
 /// An entry as the session's file has it. Errors stand apart, with their stack.

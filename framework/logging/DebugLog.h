@@ -18,6 +18,9 @@ public:
     static constexpr size_t SHOW_LOG_COUNT = 28;
     static constexpr const char* session_number_key = "session_number";
 
+    /// What kind of game server this run talks to, for the version's text; the app says so at its start.
+    static inline std::string ServerType;
+
     /// All lines of the log, as a target of it.
     static std::shared_ptr<QLog::Target> LogTarget();
 
