@@ -14,10 +14,17 @@ std::filesystem::path SavesPathIniter::GetPath(std::string_view fileName) {
 }
 
 void FileConfigurationWriter::RunInOrder(std::function<void()> work) {
-    _last = std::async(std::launch::async, [before = std::move(_last), work = std::move(work)] {
-        if (before.valid()) before.wait();
-        Guarded("A developer's save file", work);
+    auto job = std::make_shared<ThreadActionJob>();
+    job->SetUp([before = std::move(_last), work = std::move(work)]() mutable {
+        if (before) std::exchange(before, nullptr)->Join();
+        work();
     });
+    job->Start();
+    _last = std::move(job);
+}
+
+void FileConfigurationWriter::AwaitLast() const {
+    if (_last) _last->Join();
 }
 
 void FileConfigurationWriter::WriteSave(const std::string& key, std::string text) {
@@ -27,7 +34,7 @@ void FileConfigurationWriter::WriteSave(const std::string& key, std::string text
 }
 
 std::optional<std::string> FileConfigurationWriter::LoadSave(const std::string& key) {
-    if (_last.valid()) _last.wait();
+    AwaitLast();
     const auto file = Files::Read(SavesPathIniter::GetPath(key));
     if (!file) return {};
     return Encrypter::Decrypt(*file).value_or("");

@@ -1,7 +1,7 @@
 #pragma once
+#include "framework/helpers/ThreadJobs.h"
+
 #include <filesystem>
-#include <functional>
-#include <future>
 #include <optional>
 #include <string>
 
@@ -27,13 +27,17 @@ std::filesystem::path GetPath(std::string_view fileName);
 /// them, and so does the end of the game.
 class FileConfigurationWriter : public IConfigurationWriter {
 public:
+    ~FileConfigurationWriter() override { AwaitLast(); }
+
     void WriteSave(const std::string& key, std::string text) override;
     std::optional<std::string> LoadSave(const std::string& key) override;
     void Clear(const std::string& key) override;
 
 private:
     void RunInOrder(std::function<void()> work);
-    std::future<void> _last; // its end waits for the work
+    void AwaitLast() const;
+
+    std::shared_ptr<ThreadActionJob> _last;
 };
 
 /// In the preferences.

@@ -13,6 +13,7 @@ void BaseThreadJob::Start() {
         auto job = std::move(self); // kept no longer than the work takes
         job->_hasFailed = !Guarded("A thread job", [&] { job->ThreadFunction(); });
         job->_isDone = true;
+        job->_isDone.notify_all();
     }));
 }
 

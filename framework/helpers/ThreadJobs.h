@@ -18,6 +18,8 @@ public:
     bool IsDone() const { return _isDone; }
     /// True once the work is over; then `OnFinished` has been called, unless it failed.
     bool Update();
+    /// Blocks until the work is over; for another thread, or the end of the game.
+    void Join() const { _isDone.wait(false); }
     /// Asks once a frame until the work is over.
     Task<> WaitFor();
 
