@@ -1,5 +1,6 @@
 #include "toolkit/ShadersPreloader.h"
 
+#include "framework/core/StopwatchHelper.h"
 #include "framework/scenes/SceneLoader.h"
 #include "platform/core/FromAsset.h"
 #include "platform/core/QLog/LogManager.h"
@@ -13,6 +14,7 @@ void ShadersPreloader::Preload() const {
     const std::string name =
         Format("ShaderVariants/{0}ShaderVariants", EnumName(SceneLoader::Instance()->CurrentSceneType));
     if (!Files::FindAsset(name + ".json")) return;
+    const auto measurement = StopwatchHelper::Profile(name);
     for (const auto& material : FromAsset<std::vector<std::shared_ptr<Material>>>(name + ".json"))
         if (Window::IsDrawing()) material->GetShader()->Compile(material->Keywords());
     Log().Info("Shader variants (" + name + ") preloaded!");

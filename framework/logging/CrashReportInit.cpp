@@ -1,5 +1,6 @@
 #include "framework/logging/CrashReportInit.h"
 #include "framework/core/DebugBuild.h"
+#include "framework/logging/LogTargets.h"
 #include "platform/core/QLog/LogManager.h"
 #include <deque>
 #include <mutex>
@@ -117,8 +118,15 @@ void CrashReportInit::Anonymize() {
     self->_reporter.IsCollecting = false;
 }
 
-void CrashSdkStarter::OnCreated() {
-    if (!DebugBuild::IsOn()) Object().Destroy();
+std::shared_ptr<QLog::Target> CrashSdkStarter::LogTarget() {
+    struct Terminal : EngineConsoleTarget {
+        void Write(const QLog::Entry& entry, QLog::IFormatter& formatter) override {
+            if (CrashSdkStarter::Exists()) EngineConsoleTarget::Write(entry, formatter);
+        }
+    };
+    return std::make_shared<Terminal>();
 }
+
+void CrashSdkStarter::OnCreated() { DebugBuild::IsOn() ? void(InitInstance(true)) : Object().Destroy(); }
 
 } // namespace Tallow

@@ -33,9 +33,12 @@ private:
     CrashReporter _reporter;
 };
 
-/// Keeps its object, with the testers' own reporting tools on it, out of the players' game.
-class CrashSdkStarter : public Component {
+/// The developers' own reporter: while it is there, the errors of the log are also written to the terminal.
+/// In a player's game its object removes itself.
+class CrashSdkStarter : public SingleScript<CrashSdkStarter> {
 public:
+    static std::shared_ptr<QLog::Target> LogTarget();
+
     void OnCreated() override;
 };
 

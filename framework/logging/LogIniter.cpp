@@ -62,6 +62,7 @@ void SetUpLog() {
     auto config = std::make_shared<LogConfig>(formatter, categories);
     config->AddTarget(LogLevel::Debug, LogLevel::Fatal, std::make_shared<LogFrameworkTarget>());
     config->AddTarget(LogLevel::Error, LogLevel::Fatal, CrashReportInit::LogTarget());
+    config->AddTarget(LogLevel::Error, LogLevel::Fatal, CrashSdkStarter::LogTarget());
     config->AddTarget(LogLevel::Debug, LogLevel::Fatal, DebugLog::LogTarget());
     if (auto listener = ServiceSettings::Read().LogListener; !listener.Url.empty()) {
         Shipper() = std::make_shared<LogShipper>(listener.Url, listener.Token);

@@ -15,21 +15,6 @@ public:
     virtual void StopTimer() = 0;
 };
 
-/// Whoever shows a countdown.
-template <class T>
-class ITimerViewHolder {
-public:
-    virtual ~ITimerViewHolder() = default;
-    virtual ITimerView<T>& TimerView() const = 0;
-};
-
-/// Whoever has a place for a timer view in the scene.
-class ITimerViewRootHolder {
-public:
-    virtual ~ITimerViewRootHolder() = default;
-    virtual SceneObject& TimerRoot() const = 0;
-};
-
 /// Makes timer views from the templates named after them.
 class TimerViewFactory {
 public:

@@ -203,6 +203,8 @@ TEST_F(HudTest, ItKeepsClearOfANotchAndOnlyDevelopersGetTheZoomSlider) {
     PlayFrame();
     Drag("Caret", {600, 0});
     EXPECT_EQ(The<CameraMovementController>().Zoom(), 1000);
+    Tap("DebugPanels/Night");
+    AwaitShown("NightRenderer");
 }
 
 TEST_F(HudTest, ABarsTextFollowsItsFillerAndEndsOnItsValueHoweverLongTheFrames) {
