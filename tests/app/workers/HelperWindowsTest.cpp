@@ -1,7 +1,6 @@
 #include "framework/commands/Commands.h"
 #include "tests/app/workers/WorkersTest.h"
 #include "tests/driver/LevelDeeds.h"
-#include "toolkit/controls/CustomButton.h"
 #include "town/workers/bonuses/GeneratedBonusesPickUper.h"
 #include "town/workers/windows/WorkerWindowsData.h"
 #include "ui/character/Match3Character.h"
@@ -109,8 +108,9 @@ TEST_F(HelperWindowsTest, AnAmuletOfferedInALevelIsBoughtOnceOrLeftAndBothLeadOn
         CloseWindow();
         AwaitWindow<OfferAmuletWindowModel>();
         The<PlayerProfile>().SetGold(1000);
-        CustomButton& button = *Find(buys ? "Buy" : "Frame/Close").Get<CustomButton>();
-        for (int press = 0; press < 2; ++press) button.Clicked().Raise();
+        const glm::vec2 button = PointOf(buys ? "Buy" : "Frame/Close");
+        TapAt(button);
+        TapAt(button); // where the next window has its own
         LevelDeeds::PlayAgain(*this);
         EXPECT_EQ(Gold() < 1000, buys);
         EXPECT_GE(Gold(), 700);
