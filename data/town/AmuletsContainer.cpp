@@ -1,7 +1,5 @@
 #include "data/town/AmuletsContainer.h"
 
-#include "data/config/DataHolder.h"
-
 namespace Tallow {
 
 void AmuletsContainer::Init() {
@@ -31,10 +29,6 @@ CameraData AmuletsContainer::GetCameraData(BuildingType building, int buildingLe
     const auto* cameras = _amuletsCameraData.TryGet(building);
     if (!cameras || buildingLevel < 1 || buildingLevel > int(cameras->size())) return {};
     return (*cameras)[size_t(buildingLevel - 1)];
-}
-
-AmuletTextData AmuletTextsContainer::Get(BuildingType building) const {
-    return DataHolder::Instance().TryGetData<AmuletTextsConfig>()->at(EnumName(building));
 }
 
 } // namespace Tallow

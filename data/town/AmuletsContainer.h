@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/config/DataLoaderDictionaryContainer.h"
 #include "data/config/packs/AmuletTextsConfig.h"
 #include "data/story/CameraData.h"
 #include "data/town/FreeContentContainers.h"
@@ -52,11 +53,11 @@ private:
     OrderedMap<BuildingType, std::vector<CameraData>> _amuletsCameraData;
 };
 
-/// What is said about each amulet.
-class AmuletTextsContainer {
+/// What is said about each amulet, by its building's name. A building without texts is an error.
+class AmuletTextsContainer : public DataLoaderDictionaryContainer<std::string, AmuletTextData>,
+                             public IDependent {
 public:
-    /// A building without texts is an error.
-    AmuletTextData Get(BuildingType building) const;
+    void OnInjected() override { Init(); }
 };
 
 } // namespace Tallow

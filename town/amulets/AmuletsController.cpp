@@ -84,7 +84,7 @@ Task<> AmuletsController::ActivateAmuletAwaitable(BuildingType building) {
     EventsBus::Publish(AmuletActivatingEvent{});
     try {
         const AmuletDialoguesCommandData scene{
-            building, Texts->Get(building).ActivatedDatas, true,
+            building, Texts->Get(EnumName(building)).ActivatedDatas, true,
             Amulets->GetCameraData(building, Buildings->GetBuildingLevel(building))};
         co_await CommandsExecuter::ExecuteAwaitable<ActivateAmuletDialoguesCommand>(scene, {});
         co_await model->SetActiveAwaitable();

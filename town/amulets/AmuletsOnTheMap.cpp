@@ -38,7 +38,7 @@ Task<> OpenAmuletLevelEventProcessor::ExecuteView() {
     LogStep(TutorialReason::start);
     FreeAmulets->Add(int(_building), _building);
     const AmuletDialoguesCommandData scene{
-        _building, Texts->Get(_building).IntroDatas, false,
+        _building, Texts->Get(EnumName(_building)).IntroDatas, false,
         Amulets->GetCameraData(_building, Buildings->GetBuildingLevel(_building))};
     co_await CommandsExecuter::ExecuteAwaitable<ActivateAmuletDialoguesCommand>(scene, {});
     const ActivateAmuletWindowModelData window{
