@@ -12,7 +12,7 @@ REGISTER_COMPONENT(CrashSdkStarter);
 
 namespace {
 
-/// An error that stands in the log as a message alone. Where it was logged is where it happened.
+/// A line of the log. Where it was logged is where it happened.
 class EngineLogException : public Exception {
 public:
     using Exception::Exception;
@@ -22,12 +22,20 @@ public:
 /// others.
 class Waiting {
 public:
-    void Add(std::exception_ptr error) {
+    struct Entry {
+        std::exception_ptr Error, Cause; // the same, unless the log has a line about it
+    };
+
+    /// One that is both logged and tracked is reported once, with its line of the log.
+    void Add(Entry entry) {
         std::lock_guard lock(_lock);
-        if (_errors.size() < Most && (_errors.empty() || _errors.back() != error))
-            _errors.push_back(std::move(error));
+        if (!_errors.empty() && _errors.back().Cause == entry.Cause) {
+            if (entry.Error != entry.Cause) _errors.back() = std::move(entry);
+        } else if (_errors.size() < Most) {
+            _errors.push_back(std::move(entry));
+        }
     }
-    std::deque<std::exception_ptr> Take() {
+    std::deque<Entry> Take() {
         std::lock_guard lock(_lock);
         return std::exchange(_errors, {});
     }
@@ -35,7 +43,7 @@ public:
 private:
     static constexpr size_t Most = 200;
     std::mutex _lock;
-    std::deque<std::exception_ptr> _errors;
+    std::deque<Entry> _errors;
 };
 
 Waiting& Errors() {
@@ -45,10 +53,11 @@ Waiting& Errors() {
 
 struct Target : QLog::Target {
     void Write(const QLog::Entry& entry, QLog::IFormatter&) override {
-        if (entry.Exception) return CrashReportInit::TrackException(entry.Exception);
+        if (!CrashReportInit::Exists() || (entry.Exception && IsCancellation(entry.Exception))) return;
         std::string firstLine = entry.Message.substr(0, entry.Message.find_first_of("\r\n"));
-        CrashReportInit::TrackException(
-            std::make_exception_ptr(EngineLogException(entry.Tag + ": " + firstLine)));
+        auto error =
+            std::make_exception_ptr(EngineLogException(entry.Tag + ": " + firstLine, entry.Exception));
+        Errors().Add({error, entry.Exception ? entry.Exception : error});
     }
     void Write(const std::string&) override {}
 };
@@ -68,7 +77,7 @@ std::string StateText() {
 } // namespace
 
 void CrashReportInit::TrackException(std::exception_ptr exception) {
-    if (Exists() && exception && !IsCancellation(exception)) Errors().Add(std::move(exception));
+    if (Exists() && exception && !IsCancellation(exception)) Errors().Add({exception, exception});
 }
 
 void CrashReportInit::HandleLog(const std::exception_ptr& exception) {
@@ -99,7 +108,7 @@ void CrashReportInit::OnCreated() {
 
 void CrashReportInit::OnUpdate() {
     if (!_reporter.IsCollecting) return;
-    for (const auto& error : Errors().Take()) HandleLog(error);
+    for (const auto& entry : Errors().Take()) HandleLog(entry.Error);
 }
 
 void CrashReportInit::SetProperties() {

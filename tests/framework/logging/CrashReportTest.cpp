@@ -49,24 +49,30 @@ TEST_F(CrashReportTest, ReportsErrorsWithTheirCauseAndThePlayersState) {
     CrashReportInit::TrackException(std::make_exception_ptr(Exception("No bread", cause)));
     auto config = std::make_shared<QLog::LogConfig>(std::make_shared<QLog::LineFormatter>());
     config->AddTarget(QLog::LogLevel::Error, QLog::LogLevel::Fatal, CrashReportInit::LogTarget());
-    QLog::Logger("Oven", config).Error("Too hot");
+    QLog::Logger log("Oven", config);
+    log.Error("Too hot");
+    auto late = std::make_exception_ptr(Exception("No tram"));
+    log.Error("Late for work", late);
+    CrashReportInit::TrackException(late);
     Step();
     EXPECT_THAT(Reports(), testing::IsEmpty()) << "the player hasn't agreed yet";
 
     CrashReportInit::SetProperties();
     Step();
     auto reports = Reports();
-    ASSERT_EQ(reports.size(), 2u);
+    ASSERT_EQ(reports.size(), 3u) << "what is logged and tracked is one error";
     EXPECT_THAT(reports[0],
                 testing::AllOf(HasSubstr("User: 4711"), HasSubstr("deviceModel: Desk"),
                                HasSubstr("Exception: No bread"), HasSubstr("FormatError: No comma"),
                                HasSubstr("State: {\"dump\":{\"gold\":25}}")));
     EXPECT_THAT(reports[1], HasSubstr("Oven: Too hot"));
+    EXPECT_THAT(reports[2],
+                testing::AllOf(HasSubstr("Oven: Late for work"), HasSubstr("Exception: No tram")));
 
     CrashReportInit::Anonymize();
     CrashReportInit::TrackException(std::make_exception_ptr(Exception("Late")));
     Step();
-    EXPECT_EQ(Reports().size(), 2u);
+    EXPECT_EQ(Reports().size(), 3u);
 }
 
 TEST_F(CrashReportTest, ReportsAnEventEachTimeItIsSentIfThePlayerAgrees) {
