@@ -1,4 +1,5 @@
 #include "framework/container/DIContainerShell.h"
+#include "framework/core/DebugBuild.h"
 #include "framework/logging/CrashReportInit.h"
 #include "platform/core/QLog/LogConfig.h"
 #include "platform/core/QLog/LogManager.h"
@@ -106,4 +107,18 @@ TEST_F(CrashReportTest, CountsRepeatedErrorsAndKeepsTheNewestReports) {
     EXPECT_THAT(reports[99], HasSubstr("Exception: 104\n"));
     reporter.Record(again, state);
     EXPECT_THAT(Reports().back(), HasSubstr("Exception: Again")) << "its first report was gone";
+}
+
+TEST_F(CrashReportTest, OnlyDevelopersSeeTheLogsErrorsInTheTerminal) {
+    auto config = std::make_shared<QLog::LogConfig>(std::make_shared<QLog::LineFormatter>());
+    config->AddTarget(QLog::LogLevel::Error, QLog::LogLevel::Fatal, CrashSdkStarter::LogTarget());
+    for (bool isDeveloper : {false, true}) {
+        DebugBuild::Set(isDeveloper);
+        SceneObject::Create("CrashSdk").Add<CrashSdkStarter>();
+        DebugBuild::Set(false);
+        Step();
+        testing::internal::CaptureStderr();
+        QLog::Logger("Oven", config).Error("Too hot");
+        EXPECT_EQ(testing::internal::GetCapturedStderr().find("Too hot") != std::string::npos, isDeveloper);
+    }
 }
