@@ -28,7 +28,6 @@ static void BuildCatalogues(Container& container) {
 }
 
 static void BuildUserProperties(Container& container) {
-    container.RegisterSingleton<IPlayerAccount>();
     container.RegisterType<ISocialLogin>([&container] { return container.Resolve<IPlayerAccount>(); });
     container.RegisterSingleton<PlayerNameHelper>();
     container.RegisterSingleton<UserPropertiesProvider>();

@@ -1,5 +1,4 @@
 #include "app/dependencies/SceneDependencies.h"
-#include "data/IDataSynchronizationService.h"
 #include "data/events/CookingEventProvider.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "data/progress/MapProgression.h"
@@ -7,7 +6,6 @@
 namespace Tallow {
 
 void BuildProgress(Container& container) {
-    container.RegisterSingleton<IDataSynchronizationService>();
     container.RegisterSingleton<Match3Progression>();
     container.RegisterSingleton<Match3EventProgression>();
     container.RegisterSingleton<Match3ProgressionWrapper>();

@@ -9,6 +9,9 @@ OfferWindowModelData AbstractOffer::GetOfferData(std::string headerKey) const {
     if (const int other = Config().DependedOfferId; other != -1)
         depended = {Payments->GetPriceQuantity(shop.GetBundleIdFromOffer(other)),
                     shop.GetOfferConfigById(other).Sale};
+    std::vector<float> oldPrices;
+    for (const std::string& product : Config().DependedPackages)
+        oldPrices.push_back(Payments->GetPriceQuantity(product));
     return {.EndTime = FinishTime(),
             .OfferId = Id(),
             .OfferContent = Contents->Of(package),
@@ -16,6 +19,7 @@ OfferWindowModelData AbstractOffer::GetOfferData(std::string headerKey) const {
             .CurrencyCode = Payments->GetCurrencyCode(package.BundleId),
             .Sale = Config().Sale,
             .DependedData = depended,
+            .OldPrices = std::move(oldPrices),
             .HeaderKey = std::move(headerKey)};
 }
 
@@ -36,6 +40,8 @@ static std::shared_ptr<AbstractOffer> OfferOfItsKind(const OfferCreateParam& dat
 std::shared_ptr<AbstractOffer> OfferFactory::Create(const OfferCreateParam& data) {
     const auto offer = OfferOfItsKind(data);
     DIContainerShell::BuildUp(*offer);
+    Guarded("Telling of an offer",
+            [&] { Log().Info("BuildOfferData data: " + ToJson(offer->GetOfferData())); });
     return offer;
 }
 

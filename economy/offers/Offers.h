@@ -10,6 +10,7 @@ struct OfferDependedData {
     float Price = 0;
     int Sale = 0;
 };
+BOOST_DESCRIBE_STRUCT(OfferDependedData, (), (Price, Sale))
 
 /// What every offer's window is opened with.
 struct OfferWindowModelData {
@@ -19,8 +20,11 @@ struct OfferWindowModelData {
     std::string CurrencyCode;
     int Sale = 0;
     OfferDependedData DependedData;
-    std::string HeaderKey; // of the last chance
+    std::vector<float> OldPrices; // of the packages that it stands in for
+    std::string HeaderKey;        // of the last chance
 };
+BOOST_DESCRIBE_STRUCT(OfferWindowModelData, (),
+                      (EndTime, OfferId, OfferContent, Price, CurrencyCode, Sale, DependedData, OldPrices))
 
 struct OfferCreateParam {
     OfferConfig Config;

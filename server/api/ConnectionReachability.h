@@ -12,7 +12,7 @@ public:
     /// While no scene has the monitor, the device is asked.
     static bool InternetConnectionOn();
 
-    /// For testers, who can't cut the connection yet.
+    /// The testers' menu has it, and it changes nothing: the device alone says whether it is connected.
     static void ChangeInternetConnection() {}
 
     bool IsWifiConnected() const { return _isWifiConnected; }

@@ -1,4 +1,6 @@
+#include "analytics/notifications/NotificationLaunch.h"
 #include "data/economy/ScriptedStore.h"
+#include "data/progress/Match3Progression.h"
 #include "data/resources/PlayerProfile.h"
 #include "economy/offers/OfferService.h"
 #include "framework/core/ServerTime.h"
@@ -80,6 +82,31 @@ TEST_F(OffersTest, ALastChanceThatIsBoughtAsksNothingMore) {
     EXPECT_TRUE(OpenWindows().empty());
     EXPECT_EQ(Gold(), gold + 500);
     EXPECT_FALSE(HasParcel() || HasIconOf(1));
+}
+
+TEST_F(OffersTest, TheParcelPutsItselfForward) {
+    const auto isShown = [] { return std::ranges::count(OpenWindows(), "StartBundleOfferWindowModel") > 0; };
+    UseLevel(QuickWin::Map, 12);
+    ReceiveParcel();
+    auto& notifications = The<ActionableHandlerContainer>();
+    notifications.Handle({.ActionableType = ActionableType::Offers});
+    AppScope().Run(notifications.ProcessActiveHandler());
+    AwaitWindow<StartBundleOfferWindowModel>();
+    CloseWindow();
+
+    The<Match3ProgressionWrapper>().SetLevelsPlayedCount(1); // each third visit
+    StartLevelFromTown();
+    WinLevel();
+    TapThroughWin();
+    PlayThroughTown(isShown);
+    PlayThroughTown();
+
+    Pass(11min);
+    PlayThroughTown();
+    Tap("GoldPanel/Plus"); // nothing is bought
+    AwaitWindow<BankWindowModel>();
+    CloseWindow();
+    Await("the parcel's window", isShown);
 }
 
 TEST_F(OffersTest, AWindowKeepsToItsOwnPurchase) {
