@@ -205,6 +205,8 @@ TEST_F(HudTest, ItKeepsClearOfANotchAndOnlyDevelopersGetTheZoomSlider) {
     EXPECT_EQ(The<CameraMovementController>().Zoom(), 1000);
     Tap("DebugPanels/Night");
     AwaitShown("NightRenderer");
+    Tap("DebugPanels/Night");
+    AwaitGone("NightRenderer");
 }
 
 TEST_F(HudTest, ABarsTextFollowsItsFillerAndEndsOnItsValueHoweverLongTheFrames) {
