@@ -24,6 +24,7 @@ void GroupEventRatingItemView::UpdateData(int place) {
     box->SetSprite(isWinner ? boxes->at(index) : boxes->back());
 
     const FontPreset& preset = isWinner ? *winnerPreset : *looserPreset;
+    nameText->SetMaterial(preset.fontNameMat);
     placeText->SetValue(std::to_string(place));
     placeText->SetSize(float(preset.fontSize));
     placeText->SetMaterial(preset.fontPlaceMat);

@@ -15,12 +15,12 @@ struct RatingWindowItemData {
     std::optional<SlotType> BoosterType;
 };
 
-/// How a row's place is written.
+/// How a row's name and place are written.
 struct FontPreset {
-    std::shared_ptr<Material> fontPlaceMat;
+    std::shared_ptr<Material> fontNameMat, fontPlaceMat;
     int fontSize = 0;
 };
-BOOST_DESCRIBE_STRUCT(FontPreset, (), (fontPlaceMat, fontSize))
+BOOST_DESCRIBE_STRUCT(FontPreset, (), (fontNameMat, fontPlaceMat, fontSize))
 
 /// A row of a rating: place, portrait, name, score, and the box that the place would win.
 class GroupEventRatingItemView : public BaseIconItemView {
