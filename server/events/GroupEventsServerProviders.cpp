@@ -78,13 +78,14 @@ Task<> BaseGroupEventsServerProvider::GetData(bool isForce) {
     const bool isStale =
         !IsDataUpdated() || ServerTime::ToUnixTimeSeconds() - _lastDataUpdateTime > FreshSeconds;
     _log.Info(Format("GetData isForce:{0}, _canSendGetDataRequest: {1}", isForce, isStale));
-    if (!isForce && !isStale) co_return;
+    if (!isForce && !isStale) co_return _log.Info("Data: " + ToJson(_data));
     try {
         const auto response = co_await GroupEventDataGetApi->Execute();
         if (const GroupEventObject* own = response.groupEvent.TryGet(_eventName)) SetData(*own);
         _lastDataUpdateTime = ServerTime::ToUnixTimeSeconds();
     } catch (...) {
         OnFailure("GetData");
+        _log.Info("Data: " + ToJson(_data));
     }
 }
 
@@ -140,7 +141,7 @@ Task<bool> BaseGroupEventsServerProvider::Start() {
         event.TakeOffCurrentCount(count);
         SetData(own);
     } catch (...) {
-        OnFailure("StartEvent");
+        OnFailure(Format("StartEvent {0}", event.CurrentEventId()));
     }
     if (!IsEventStartedOnServer()) co_return false;
     GameContentService->AddContentWithSource({.Type = ContentType::InfinityLives, .Count = SecondsOfLives},
