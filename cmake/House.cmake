@@ -20,6 +20,7 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2")
 set(CMAKE_CXX_FLAGS_CHECK "-gline-tables-only -fPIC -fno-semantic-interposition -fvisibility-inlines-hidden \
 -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer \
 -fno-sanitize=null,alignment,object-size,pointer-overflow") # half the code; a bad pointer is caught at its use
+set(CMAKE_CXX_FLAGS_FUZZ "${CMAKE_CXX_FLAGS_CHECK} -O1 -fsanitize=fuzzer-no-link")
 execute_process(COMMAND ${CMAKE_CXX_COMPILER} -print-file-name=lib/linux OUTPUT_VARIABLE runtimes
                 OUTPUT_STRIP_TRAILING_WHITESPACE)
 set(CMAKE_EXE_LINKER_FLAGS_CHECK "-shared-libsan -Wl,--no-as-needed,-rpath,${runtimes}")
@@ -152,4 +153,12 @@ function(house_program name folder)
         house_compile(${name} ${FOR_CODE})
         house_link(${name} ${ARGN} app)
     endif()
+endfunction()
+
+# house_fuzzer(NAME LIBRARY [SOURCE...]): the harness tests/fuzz/NAME.cpp, for what that library reads.
+function(house_fuzzer name library)
+    add_executable(fuzz_${name} EXCLUDE_FROM_ALL ${CMAKE_SOURCE_DIR}/tests/fuzz/${name}.cpp ${ARGN})
+    target_link_libraries(fuzz_${name} PRIVATE ${library})
+    target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
+    target_compile_options(fuzz_${name} PRIVATE "SHELL:-include cmake/Precompiled.h -include platform/core/Json.h")
 endfunction()

@@ -26,7 +26,7 @@ void FieldCommandsPlayer::ProcessQueue() {
         if (Commands.IsFree() || _isPaused) return;
         _activeWork = WorksFactory::CreateWorkForCommand(*Commands.Dequeue(), _workedGameFieldView);
         if (!_activeWork) return Release();
-        _startTime = Clock::RealTime();
+        _activeSeconds = 0;
         _isHangReported = false;
     }
     if (!_activeWork->IsDone()) {
@@ -44,7 +44,8 @@ void FieldCommandsPlayer::Release() {
 }
 
 void FieldCommandsPlayer::ProcessWorkHangOut() {
-    if (_isHangReported || Clock::RealTime() - _startTime < MaxSeconds) return;
+    _activeSeconds += Clock::UnscaledDeltaTime(); // while the game sleeps no work goes on
+    if (_isHangReported || _activeSeconds < MaxSeconds) return;
     Log().Warn(Format("Work {0} not stoping more than {1} secs", _activeWork->ToString(), MaxSeconds));
     _isHangReported = true;
 }

@@ -30,7 +30,7 @@ private:
     IGameWorkedGameFieldView& _workedGameFieldView;
     std::shared_ptr<IFieldWork> _activeWork;
     bool _isPaused = false;
-    double _startTime = 0;
+    double _activeSeconds = 0;
     bool _isHangReported = false;
 };
 

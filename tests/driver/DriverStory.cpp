@@ -3,7 +3,7 @@
 #include "platform/graphics/Window.h"
 #include "platform/interface/InputField.h"
 #include "platform/scene/Scenes.h"
-#include "tests/driver/Driver.h"
+#include "tests/driver/WayToBoard.h"
 #include "toolkit/controls/CustomButton.h"
 #include "town/dialogues/DialogueViews.h"
 #include "ui/awards/BaseAwardScreenView.h"
@@ -111,9 +111,13 @@ void Driver::PlayThroughTown(const std::function<bool()>& until, double seconds)
     };
     for (double played = 0; !isOver() && !PlayUntil(isOver, Glance); played += Glance) {
         if (played > seconds) Fail("The town's events don't come to an end");
-        if (WindowsController::Current())
-            std::ranges::any_of(StoryAnswers, [&](auto answer) { return answer(*this); });
+        AnswerStory(*this);
     }
+}
+
+bool AnswerStory(Driver& driver) {
+    return WindowsController::Current() &&
+           std::ranges::any_of(StoryAnswers, [&](auto answer) { return answer(driver); });
 }
 
 void Driver::HushStory() {

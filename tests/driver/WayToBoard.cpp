@@ -1,0 +1,84 @@
+#include "tests/driver/WayToBoard.h"
+
+#include "data/resources/PlayerProfile.h"
+#include "match3/session/GameController.h"
+#include "match3/session/hud/BonusesProvider.h"
+#include "platform/core/Clock.h"
+#include "platform/scene/Scenes.h"
+#include "platform/system/NativeDialog.h"
+#include "town/hud/OpenM3Button.h"
+
+namespace Tallow {
+namespace {
+
+bool CanReach(const SceneObject& thing) { return Sight::ReachOf(thing).Obstacle.empty(); }
+
+bool TapOne(Driver& driver, std::string_view path) {
+    for (SceneObject* thing : Sight::Named(path))
+        if (CanReach(*thing)) {
+            driver.TapAt(Sight::ReachOf(*thing).Point);
+            return true;
+        }
+    return false;
+}
+
+/// By its main button.
+bool AnswerDialog(Driver& driver) { return NativeDialog::Current() && TapOne(driver, "NativeDialog/Button"); }
+
+/// Who has no life left comes back after a while.
+bool WaitForLives(Driver& driver) {
+    if (!driver.Sees("AddLifesWindow")) return false;
+    driver.Pass(std::chrono::hours(3));
+    return false;
+}
+
+/// Each leads on, or back from where he has strayed.
+bool TapTheWay(Driver& driver) {
+    constexpr std::string_view Buttons[] = {
+        "WelcomeMenu/Play",           "StartLevelWindow/Play",        "StartGameWindow/Play",
+        "StartEventLevelWindow/Play", "DecorationTooltipsHideButton", "Support/NotNow",
+        "HelpWindowView/Frame/Close", "SyncWindow/Device/Choose"};
+    return std::ranges::any_of(Buttons, [&](std::string_view path) { return TapOne(driver, path); });
+}
+
+bool LeaveTown(Driver& driver) {
+    if (!driver.IsTownFree()) return false;
+    driver.TapAt(driver.PointOf(*Driver::The<OpenM3Button>().Object().Find("Body")));
+    return true;
+}
+
+bool LeaveKitchen(Driver& driver) {
+    return Scenes::Active().Name() == EnumName(SceneType::CookingEvent) && TapOne(driver, "ExitButton");
+}
+
+bool PutBonusBack(Driver& driver) {
+    if (!driver.IsPlayable() || !Driver::The<BonusesProvider>().IsActive()) return false;
+    return TapOne(driver, Driver::ButtonOf(Driver::The<BonusesProvider>().BonusType()));
+}
+
+/// After a win.
+bool LeaveLevel(Driver& driver) {
+    if (Scenes::Active().Name() != EnumName(SceneType::Match3) || driver.IsPlayable()) return false;
+    driver.TapTheSky();
+    return true;
+}
+
+} // namespace
+
+void ReachBoard(Driver& player, double seconds) {
+    constexpr double Glance = 0.2;
+    constexpr bool (*Deeds[])(Driver&) = {AnswerDialog, WaitForLives, TapTheWay,    AnswerStory,
+                                          LeaveTown,    LeaveKitchen, PutBonusBack, LeaveLevel};
+    const auto isThere = [&] {
+        return player.IsPlayable() && !player.Board().contexts.game.hasGameResult() &&
+               Driver::OpenWindows().empty() && !NativeDialog::Current() &&
+               !Driver::The<BonusesProvider>().IsActive();
+    };
+    const auto begin = Clock::FrameCount();
+    while (!isThere() && !player.PlayUntil(isThere, Glance)) {
+        if (double(Clock::FrameCount() - begin) > seconds * 60) player.Fail("No board can be reached");
+        std::ranges::any_of(Deeds, [&](auto deed) { return deed(player); });
+    }
+}
+
+} // namespace Tallow

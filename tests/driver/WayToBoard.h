@@ -1,0 +1,13 @@
+#pragma once
+#include "tests/driver/Driver.h"
+
+namespace Tallow {
+
+/// From wherever he is, until a board takes his move; by whatever way is open.
+void ReachBoard(Driver& player, double seconds = 60);
+
+/// Reads, closes or taps the first thing that the town or a level has put before him; tells whether there was
+/// any.
+bool AnswerStory(Driver& player);
+
+} // namespace Tallow
