@@ -37,8 +37,15 @@ bool TapTheWay(Driver& driver) {
     constexpr std::string_view Buttons[] = {
         "WelcomeMenu/Play",           "StartLevelWindow/Play",        "StartGameWindow/Play",
         "StartEventLevelWindow/Play", "DecorationTooltipsHideButton", "Support/NotNow",
-        "HelpWindowView/Frame/Close", "SyncWindow/Device/Choose"};
+        "HelpWindowView/Frame/Close"};
     return std::ranges::any_of(Buttons, [&](std::string_view path) { return TapOne(driver, path); });
+}
+
+/// The choice counts once it is confirmed by a second tap.
+bool KeepOwnTown(Driver& driver) {
+    if (!driver.Sees("SyncWindow")) return false;
+    TapOne(driver, "SyncWindow/Device/Choose");
+    return true;
 }
 
 bool LeaveTown(Driver& driver) {
@@ -67,7 +74,7 @@ bool LeaveLevel(Driver& driver) {
 
 void ReachBoard(Driver& player, double seconds) {
     constexpr double Glance = 0.2;
-    constexpr bool (*Deeds[])(Driver&) = {AnswerDialog, WaitForLives, TapTheWay,    AnswerStory,
+    constexpr bool (*Deeds[])(Driver&) = {AnswerDialog, WaitForLives, TapTheWay,    KeepOwnTown, AnswerStory,
                                           LeaveTown,    LeaveKitchen, PutBonusBack, LeaveLevel};
     const auto isThere = [&] {
         return player.IsPlayable() && !player.Board().contexts.game.hasGameResult() &&
