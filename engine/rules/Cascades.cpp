@@ -127,7 +127,11 @@ void RemoveAutoMatchesSystem::BindToLanding(MatchEntity& match) {
     std::erase_if(chips, [](auto* chip) { return !chip->hasMoving(); });
     if (!chips.empty()) {
         auto layered = std::ranges::find_if(chips, &SlotEntity::hasLayer);
-        return Bind(layered == chips.end() ? *chips.front() : **layered, match.triggerId());
+        if (layered == chips.end()) return Bind(*chips.front(), match.triggerId());
+        if (CascadesLog().IsEnabled(QLog::LogLevel::Info))
+            CascadesLog().Info(
+                Format("Founded moveOnLast from layered slots for match {0}", ToString(combination)));
+        return Bind(**layered, match.triggerId());
     }
     CascadesLog().Warn(Format("Can't find moveOnLast entity for match {0}", ToString(combination)));
     match.RemoveTriggerId();

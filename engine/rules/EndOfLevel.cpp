@@ -51,6 +51,9 @@ bool CheckMixingSystem::Replay() {
 
 void EndGameSystem::Execute(const std::vector<GameEntity*>&) {
     auto& game = _services.contexts.game;
+    if (!game.hasGameResult() || !IsQuiet(_services)) return;
+    int end = game.gameResultEntity()->creationIndex();
+    if (std::exchange(_toldEnd, end) == end) return;
     game.SetGeneratorCheat(false);
     _services.commands.Enqueue(Make<EndGameCommand>(game.gameResult(), game.moves()));
 }

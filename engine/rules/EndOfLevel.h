@@ -27,15 +27,18 @@ private:
     bool Replay();
 };
 
-/// Tells the presentation how the level ended.
+/// Tells the presentation how the level ended, after the fall in which that was decided.
 class EndGameSystem final : public Rule<GameEntity> {
 public:
     explicit EndGameSystem(Services& services)
-        : Rule(services, services.contexts.game, {Added(GameMatcher::GameResult)}) {}
+        : Rule(services, services.contexts.game,
+               {Added(GameMatcher::GameResult), Removed(GameMatcher::Filling)}) {}
 
 private:
-    bool Filter(const GameEntity& entity) const override { return entity.hasGameResult(); }
+    bool Filter(const GameEntity&) const override { return true; }
     void Execute(const std::vector<GameEntity*>&) override;
+
+    int _toldEnd = -1;
 };
 
 } // namespace Tallow::QuillEngine

@@ -119,7 +119,7 @@ TEST(EntityStore, ComponentNumbersFollowTheirNames) {
         return int(Lookup::TotalComponents);
     };
     EXPECT_EQ(check(CellComponentsLookup()), 45);
-    EXPECT_EQ(check(CommandComponentsLookup()), 15);
+    EXPECT_EQ(check(CommandComponentsLookup()), 16);
     EXPECT_EQ(check(GameComponentsLookup()), 27);
     EXPECT_EQ(check(GoalComponentsLookup()), 8);
     EXPECT_EQ(check(InputComponentsLookup()), 4);

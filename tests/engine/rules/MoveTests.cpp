@@ -239,6 +239,15 @@ TEST(End, ComesOnceWhenTheBoardHasSettled) {
     }
 }
 
+TEST(End, AskedForDuringAFallIsToldAfterIt) {
+    TypedGame game(LongFall("MoveLimit 5"));
+    BeginFall(game);
+    game.Send(Requests::WinCommand{});
+    auto told = game.Told();
+    EXPECT_THAT(told, Contains(StartsWith("EndGameCommand")).Times(1));
+    EXPECT_THAT(told.back(), StartsWith("EndGameCommand Win"));
+}
+
 TEST(Goals, GrowFillAndAreRestored) {
     TypedGame game(Typed("R", "", "CollectCell Water 2 growing\nCollectCell Grass 2\nFillField Wheat 1"));
     auto& events = game.engine.Events();
