@@ -1,7 +1,6 @@
 #include "match3/board/BaseCellView.h"
 
 #include "match3/board/BoardGeometry.h"
-#include "match3/board/Flights.h"
 #include "platform/core/Waits.h"
 
 namespace Tallow {
@@ -30,12 +29,6 @@ CellType BaseCellView::Type() const {
 void BaseCellView::SetParent(SceneObject& parent) {
     Transform().SetParent(&parent);
     Transform().SetLocalPosition(glm::vec3(0));
-}
-
-void BaseCellView::LeaveBehind(const TemplateOf<ClipPlayer>& remains) {
-    ClipPlayer& player = remains.Instantiate(Transform().Parent());
-    player.Object().SetPosition(Transform().Position());
-    Flights::DestroyAfter(player.Object(), player.GetClip()->Length);
 }
 
 Task<> BaseCellView::Destroy(RemoveSource) {

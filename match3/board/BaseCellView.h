@@ -85,8 +85,6 @@ public:
 protected:
     /// No chip can fall into its cell before it has been seen to go.
     virtual bool IsInTheWay() const { return _isBlocking; }
-    /// Leaves a copy of a template in its cell, which is gone when its clip has ended.
-    void LeaveBehind(const TemplateOf<ClipPlayer>& remains);
 
 private:
     Field<float> _deltaDepth{this, "DeltaDepth"};

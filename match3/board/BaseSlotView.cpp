@@ -134,6 +134,10 @@ void BaseIcedSlotView::Destroy() {
     BaseSlotView::Destroy();
 }
 
+void BaseColoredSlotView::ReplaceSprite(std::shared_ptr<const Sprite> sprite) {
+    if (auto* picture = Transform().GetInChildren<SpriteRenderer>()) picture->SetSprite(std::move(sprite));
+}
+
 void BaseColoredSlotView::Match(SlotCombinations combination) {
     SetTrigger(combination == SlotCombinations::Match3 ? AnimatorTriggerTypes::Destroy
                                                        : AnimatorTriggerTypes::DestroyBonusMatch);

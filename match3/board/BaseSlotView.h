@@ -3,6 +3,7 @@
 #include "match3/board/BaseAnimationView.h"
 #include "match3/board/ISlotView.h"
 #include "platform/core/Waits.h"
+#include "platform/graphics/Sprite.h"
 #include "platform/scene/ObjectsPool.h"
 #include "platform/scene/Template.h"
 
@@ -87,6 +88,7 @@ class BaseColoredSlotView : public BaseIcedSlotView, public IPoolableObject<Base
 public:
     SlotColor Color() const { return _color; }
     void SetColor(SlotColor color) { _color = color; }
+    void ReplaceSprite(std::shared_ptr<const Sprite> sprite);
 
     void Match(SlotCombinations combination) override;
     void Destroy() override;

@@ -51,4 +51,15 @@ void GameUtils::Rotate(SceneObject& object, const glm::vec3& direction) {
     object.SetLocalAngles({0, 0, angle});
 }
 
+Index2D GameUtils::Vector2FromAngle(float degrees) {
+    const float angle = glm::radians(degrees);
+    return ToIndex({std::cos(angle), std::sin(angle)});
+}
+
+DirectionTypes GameUtils::AngleToDirection(int degrees) {
+    const int angle = degrees >= 360 ? degrees - 360 : degrees;
+    if (angle < 0 || angle > 315 || angle % 45 != 0) throw ArgumentError("degrees");
+    return DirectionTypes(angle);
+}
+
 } // namespace Tallow

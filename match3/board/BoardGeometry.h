@@ -2,6 +2,7 @@
 #include "engine/model/Enumerations.h"
 #include "engine/model/Index2D.h"
 
+#include <boost/describe.hpp>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <vector>
@@ -33,12 +34,29 @@ void ToCorrectPosition(SceneObject& view, Index2D index, float deltaDepth = 0);
 
 } // namespace FieldExtentions
 
+/// Ways by their angle, clockwise from the right.
+enum class DirectionTypes {
+    Right = 0,
+    BottomRight = 45,
+    Bottom = 90,
+    BottomLeft = 135,
+    Left = 180,
+    TopLeft = 225,
+    Top = 270,
+    TopRight = 315
+};
+BOOST_DESCRIBE_ENUM(DirectionTypes, Right, BottomRight, Bottom, BottomLeft, Left, TopLeft, Top, TopRight)
+
 namespace GameUtils {
 
 /// The places at a distance of so many steps, clockwise from the one above; also those outside the board.
 std::vector<Index2D> GetIndexesAround(Index2D center, int radius);
 /// Turns an object to the one of the four sides to which a direction mostly points.
 void Rotate(SceneObject& object, const glm::vec3& direction);
+/// The step of length 1 that an angle gives; none between the four sides.
+Index2D Vector2FromAngle(float degrees);
+/// An angle that is no direction is an error.
+DirectionTypes AngleToDirection(int degrees);
 /// Cut off towards zero.
 inline Index2D ToIndex(const glm::vec2& point) { return {int(point.x), int(point.y)}; }
 

@@ -1,6 +1,5 @@
 #include "match3/board/ChipPools.h"
 
-#include "platform/graphics/SpriteRenderer.h"
 #include "platform/scene/Template.h"
 
 namespace Tallow {
@@ -26,8 +25,7 @@ void ColoredSlotsProvider::Init(const Colors& colors, std::function<BaseSlotView
 BaseSlotView& ColoredSlotsProvider::Get(const QuillEngine::CreatableSlot& slot) {
     BaseColoredSlotView& chip = _pool->Get();
     chip.SetColor(slot.SlotColor);
-    if (auto* picture = chip.Transform().GetInChildren<SpriteRenderer>())
-        picture->SetSprite(_sprites.GetSprite(_colors.at(slot.SlotColor)));
+    chip.ReplaceSprite(_sprites.GetSprite(_colors.at(slot.SlotColor)));
     return chip;
 }
 

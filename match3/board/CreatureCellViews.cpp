@@ -2,6 +2,7 @@
 
 #include "match3/board/EffectsManager.h"
 #include "match3/board/FieldSound.h"
+#include "match3/board/Flights.h"
 #include "platform/core/Random.h"
 
 namespace Tallow {
@@ -63,7 +64,7 @@ Task<> PigCellView::Destroy(RemoveSource source) {
     bool isCaught = source == RemoveSource::Directly;
     PlayFieldSound(isCaught ? AudioClipNames::PigDestroyed : AudioClipNames::PigHide);
     if (isCaught)
-        LeaveBehind(piggy);
+        Flights::LeaveBehind(Transform(), piggy);
     else
         co_await PlayNext("03_dissappear");
     co_await BaseCellView::Destroy(source);

@@ -34,4 +34,11 @@ void Flights::DestroyAfter(SceneObject& object, float seconds, std::function<voi
     });
 }
 
+void Flights::LeaveBehind(const SceneObject& gone, const TemplateOf<ClipPlayer>& remains) {
+    if (!remains) return;
+    ClipPlayer& player = remains.Instantiate(gone.Parent());
+    player.Object().SetPosition(gone.Position());
+    DestroyAfter(player.Object(), player.GetClip()->Length);
+}
+
 } // namespace Tallow

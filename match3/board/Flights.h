@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/motion/ClipPlayer.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Template.h"
 
@@ -20,6 +21,9 @@ Tween Fly(SceneObject& object, const glm::vec3& to, const FlightCurves& curves, 
 /// Its picture goes at once; what it has left in the air is seen for so many seconds more.
 void Hide(SceneObject& trail, float seconds);
 void DestroyAfter(SceneObject& object, float seconds, std::function<void()> callback = {});
+/// Leaves a copy of a template, if there is one, in the place of what goes. It is gone when its clip has
+/// ended.
+void LeaveBehind(const SceneObject& gone, const TemplateOf<ClipPlayer>& remains);
 
 } // namespace Flights
 } // namespace Tallow

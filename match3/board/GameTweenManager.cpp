@@ -15,7 +15,7 @@ REGISTER_COMPONENT(GameTweenManager);
 
 using namespace GameM3Settings;
 
-static constexpr float FallTime = CellsOfFall * OneCellMovingTime;
+const float GameTweenManager::FallTime = CellsOfFall * OneCellMovingTime;
 
 void GameTweenManager::Wait(float seconds, Callback callback) {
     Sequence sequence;
@@ -195,12 +195,21 @@ void GameTweenManager::TrailAppleTarget(SceneObject& object, const glm::vec3& to
         .OnEnd(std::move(callback));
 }
 
-void GameTweenManager::Fade(SceneObject& object, float seconds, std::optional<Curve> curve, bool force) {
+static void ChangeAlpha(SceneObject& object, float alpha, float seconds, const std::optional<Curve>& curve,
+                        bool force) {
     auto* picture = object.Get<SpriteRenderer>();
-    if (!picture || picture->Alpha() == 0) return;
-    if (force) return picture->SetAlpha(0);
-    Tween fade = Tween::Fade(*picture, 0, seconds);
+    if (!picture || picture->Alpha() == alpha) return;
+    if (force) return picture->SetAlpha(alpha);
+    Tween fade = Tween::Fade(*picture, alpha, seconds);
     if (curve) fade.SetEase(*curve);
+}
+
+void GameTweenManager::Fade(SceneObject& object, float seconds, std::optional<Curve> curve, bool force) {
+    ChangeAlpha(object, 0, seconds, curve, force);
+}
+
+void GameTweenManager::Appear(SceneObject& object, float seconds, std::optional<Curve> curve, bool force) {
+    ChangeAlpha(object, 1, seconds, curve, force);
 }
 
 } // namespace Tallow

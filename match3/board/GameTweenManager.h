@@ -96,10 +96,21 @@ public:
     /// A bee flies from the bonus button to its cell, and is gone.
     void MoveBee(const glm::vec3& to, int indexDiff, int beeIndex, std::function<void(int)> callback);
 
+    /// A sprite fades away, or, with `force`, is gone at once; `Appear` brings it back.
     void Fade(SceneObject& object, float seconds, std::optional<Curve> curve = {}, bool force = false);
+    void Appear(SceneObject& object, float seconds, std::optional<Curve> curve = {}, bool force = false);
+
+    /// How long a chip takes for the first part of a fall of nine cells.
+    float GetMoveCurveTime(float fall) const { return PartOfFall(fall).Time * FallTime; }
+    /// Eases a motion as that part.
+    void UpdatePathCurve(Tween& tween, float fall) const { tween.SetEase(PartOfFall(fall).Shape); }
 
 private:
+    static const float FallTime;
     const CurveExtention::PartCurve& StepOfFall(int step);
+    CurveExtention::PartCurve PartOfFall(float fall) const {
+        return CurveExtention::GetPartCurve(pathCurve, 0, fall);
+    }
 
     Field<HoneyAnimationData> honeyConfig{this, "HoneyConfig"};
     Field<BeeAnimationData> beeConfig{this, "BeeConfig"};

@@ -3,6 +3,7 @@
 #include "match3/board/AnimatorNames.h"
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/FieldSound.h"
+#include "match3/board/Flights.h"
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/SkeletonPlayer.h"
 #include "platform/core/Random.h"
@@ -78,7 +79,7 @@ LayeredCellView::Hit MilkCellView::TakeHit() const { return {AudioClipNames::Mil
 
 Task<> MilkCellView::Destroy(RemoveSource source) {
     Show(TakeHit());
-    LeaveBehind(milk);
+    Flights::LeaveBehind(Transform(), milk);
     return BaseCellView::Destroy(source);
 }
 

@@ -4,6 +4,7 @@
 #include "framework/events/EventsBus.h"
 #include "match3/board/EffectsManager.h"
 #include "match3/board/FieldSound.h"
+#include "match3/board/Flights.h"
 #include "match3/session/hud/GoalsView.h"
 #include "platform/graphics/Renderer.h"
 
@@ -163,9 +164,11 @@ void BoxSlotView::SetLayer(int layer) {
     Show(viewLayers, Layer());
 }
 
-Task<> BoxSlotView::TakeHit(std::optional<RemoveSources>, bool) {
+Task<> BoxSlotView::TakeHit(std::optional<RemoveSources>, bool withGoal) {
     TakeLayer();
-    PlayFieldSound(hasChick ? AudioClipNames::ChickenBoxDestroyed : AudioClipNames::EmptyBoxDestroyed);
+    Flights::LeaveBehind(Transform(), boxEmpty);
+    if (!withGoal) Flights::LeaveBehind(Transform(), chick);
+    PlayFieldSound(HasChick() ? AudioClipNames::ChickenBoxDestroyed : AudioClipNames::EmptyBoxDestroyed);
     EffectsManager::PlayEffect(EffectsType::BoxDestroy, Transform().Position());
     co_return;
 }
@@ -173,7 +176,7 @@ Task<> BoxSlotView::TakeHit(std::optional<RemoveSources>, bool) {
 Task<> BoxSlotView::LoseLayer() {
     TakeLayer();
     if (Layer() == 1)
-        PlayFieldSound(hasChick ? AudioClipNames::ChickenBoxOpened : AudioClipNames::EmptyBoxOpened);
+        PlayFieldSound(HasChick() ? AudioClipNames::ChickenBoxOpened : AudioClipNames::EmptyBoxOpened);
     EffectsManager::PlayEffect(EffectsType::BandDestroy, Transform().Position());
     co_await Unwrap(this, viewLayers);
 }

@@ -143,8 +143,11 @@ protected:
     Task<> LoseLayer() override;
 
 private:
+    bool HasChick() const { return bool(*chick); }
+
     Field<ViewLayers> viewLayers{this, "ViewLayers"};
-    Field<bool> hasChick{this, "HasChick"};
+    Field<TemplateOf<ClipPlayer>> boxEmpty{this, "BoxEmpty", Optional}; // falls apart
+    Field<TemplateOf<ClipPlayer>> chick{this, "Chick", Optional};       // jumps out
 };
 
 } // namespace Tallow

@@ -54,6 +54,7 @@ void OpenContext(const WindowSettings& settings) {
     const glm::ivec2 size = FirstSize(settings);
     The().window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                     size.x, size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+    SDL_EnableScreenSaver(); // the screen goes to sleep when the player's device says so
     if (The().window) The().context = SDL_GL_CreateContext(The().window);
     if (!The().context) {
         const Exception failure = Failure("Can't open a window to draw in");

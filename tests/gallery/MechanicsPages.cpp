@@ -180,7 +180,7 @@ MECHANICS_PAGE(Effects) {
         FilmCells(EnumName(type), {3, 1}, {7, 5}, 0.45, 6);
         PlayFor(1);
     }
-    for (const char* remains : {"Piggy", "Milk"}) {
+    for (const char* remains : {"Piggy", "Milk", "Chick", "BoxEmpty"}) {
         SceneObject& copy = Instantiate(std::string("Match3/Effects/") + remains);
         copy.SetPosition(place);
         FilmCells(remains, {4, 2}, {6, 3}, 0.6, 6);

@@ -8,7 +8,7 @@
 /// What the windows that start a level, and those around them, are opened with.
 namespace Tallow {
 
-class Sprite;
+struct Sprite;
 
 /// In the place of a booster package's number.
 inline constexpr int NoPackage = -1;

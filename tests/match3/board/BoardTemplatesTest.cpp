@@ -52,6 +52,21 @@ TEST_F(BoardTemplatesTest, AChipOutOfIceIsAsLargeAsBefore) {
     EXPECT_EQ(view.Transform().LocalScale(), glm::vec3(1));
 }
 
+TEST_F(BoardTemplatesTest, AChickHopsOutUnlessAGoalTakesIt) {
+    for (bool withGoal : {false, true}) {
+        SceneObject& board = SceneObject::Create("Board");
+        auto& crate = *Instantiate("Match3/Slots/Chick", &board).Get<BaseSlotView>();
+        Task<> hit = crate.Disappear({}, withGoal);
+        crate.Destroy();
+        Step(2);
+        EXPECT_EQ(board.Find("Chick") != nullptr, !withGoal);
+        FrameLoop::StepFor(1.1f);
+        EXPECT_THAT(board.Children(), IsEmpty());
+        board.DestroyNow();
+    }
+    EXPECT_THAT(TakeErrors(), Each(HasSubstr("No sound")));
+}
+
 TEST_F(BoardTemplatesTest, EveryLayerGoesWhenItIsHit) {
     using enum CellType;
     for (CellType type : {Rope, Grass, Straw, Ground, Mole, Dirt, Pig, Stone, Milk, Wheat, Box, Mouse, Water,

@@ -27,6 +27,15 @@ TEST(BoardGeometryTest, PlacesLieInRowsThatGoDown) {
                 ElementsAre(Index2D{5, 4}, Index2D{6, 5}, Index2D{5, 6}, Index2D{4, 5}));
 }
 
+TEST(BoardGeometryTest, AnglesAreDirections) {
+    EXPECT_EQ(GameUtils::AngleToDirection(315), DirectionTypes::TopRight);
+    EXPECT_EQ(GameUtils::AngleToDirection(450), DirectionTypes::Bottom);
+    EXPECT_THROW(GameUtils::AngleToDirection(50), ArgumentError);
+    EXPECT_EQ(GameUtils::Vector2FromAngle(90), (Index2D{0, 1}));
+    EXPECT_EQ(GameUtils::Vector2FromAngle(180), (Index2D{-1, 0}));
+    EXPECT_EQ(GameUtils::Vector2FromAngle(45), (Index2D{0, 0}));
+}
+
 TEST(CurveExtentionTest, PartsOfAFallPlayAsTheWholeFall) {
     Curve fall = Ease::InQuad;
     float time = 0;

@@ -23,11 +23,14 @@ class Silence : public IAudioCommandsExecuter {
 };
 
 static std::shared_ptr<SlotsProviders> MakeProviders() {
+    ISlotsProvider::Colors withoutPictures;
+    for (auto color : EnumValues<QuillEngine::SlotColor>()) withoutPictures[color] = "";
     auto providers = std::make_shared<SlotsProviders>();
     for (SlotType type : {SlotType::Ordinary, SlotType::Worm}) {
         providers->push_back(std::make_shared<ColoredSlotsProvider>(type));
-        providers->back()->Init(
-            {}, [](SlotType type) -> BaseSlotView& { return ViewSlotFactory().CreateSlotView(type); });
+        providers->back()->Init(withoutPictures, [](SlotType type) -> BaseSlotView& {
+            return ViewSlotFactory().CreateSlotView(type);
+        });
     }
     return providers;
 }

@@ -31,11 +31,11 @@ void WorldFloatingTextTooltipView::OnUpdate() {
 
 void ToolipFollower::Init(Delegate<glm::vec2()> tooltipPosition) {
     _tooltipPosition = std::move(tooltipPosition);
-    _start = _tooltipPosition();
+    _positionSmoother.Init({_tooltipPosition(), 0});
 }
 
 void ToolipFollower::OnUpdate() {
-    if (_tooltipPosition) Object().SetPosition({(_start + _tooltipPosition()) / 2.f, 0});
+    if (_tooltipPosition) Object().SetPosition(_positionSmoother.Smooth({_tooltipPosition(), 0}));
 }
 
 } // namespace Tallow

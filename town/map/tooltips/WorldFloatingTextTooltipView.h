@@ -1,4 +1,5 @@
 #pragma once
+#include "toolkit/PositionsSmoother.h"
 #include "toolkit/cameras/CamerasContainer.h"
 #include "town/map/camera/CameraMovementController.h"
 #include "ui/tooltips/TooltipViews.h"
@@ -27,7 +28,7 @@ public:
 
 private:
     Delegate<glm::vec2()> _tooltipPosition;
-    glm::vec2 _start{};
+    Vector3PositionsSmoother _positionSmoother;
 };
 
 } // namespace Tallow

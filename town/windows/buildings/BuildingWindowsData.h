@@ -5,7 +5,7 @@
 /// What the windows are opened with that announce the town's growth.
 namespace Tallow {
 
-class Sprite;
+struct Sprite;
 
 struct NewBuildingData {
     std::string BuildingName; // of its type

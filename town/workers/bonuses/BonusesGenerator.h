@@ -26,7 +26,7 @@ private:
 namespace BonusSpriteGetter {
 BonusType BonusOf(BuildingType building);
 std::string GetSpriteName(BuildingType building);
-std::shared_ptr<const class Sprite> Get(BuildingType building);
+std::shared_ptr<const struct Sprite> Get(BuildingType building);
 } // namespace BonusSpriteGetter
 
 } // namespace Tallow

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-class Sprite;
+struct Sprite;
 
 enum class BonusGeneratorOfferState { None, ActiveOne, ActiveSale, NonActiveOne, NonActiveSale };
 

@@ -1,0 +1,7 @@
+#include "toolkit/shapes/VertexPositionHolder.h"
+
+namespace Tallow {
+
+REGISTER_COMPONENT(VertexPositionHolder);
+
+} // namespace Tallow
