@@ -8,7 +8,7 @@ struct ResetProfileWindowModelData {
 };
 using ResetProfileWindowData = ResetProfileWindowModelData;
 
-/// Going on as a guest closes it; going on with the cloud's profile leaves it open. Nothing opens it so far,
+/// Going on as a guest closes it; going on with the cloud's profile leaves it open. Nothing opens it,
 /// and it has no template.
 class ResetProfileWindowView : public BaseWindowViewWithData<ResetProfileWindowData> {
 public:
