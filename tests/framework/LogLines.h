@@ -9,7 +9,10 @@ namespace Tallow {
 /// `Take`.
 class LogLines : public QLog::Target {
 public:
-    static std::vector<std::string> Take() { return std::exchange(Instance()->_lines, {}); }
+    static std::vector<std::string> Take() {
+        std::lock_guard lock(Instance()->_lock);
+        return std::exchange(Instance()->_lines, {});
+    }
     /// Hears every entry as it comes, on any thread.
     static void SetListener(std::function<void(const QLog::Entry&)> listener) {
         std::lock_guard lock(Instance()->_lock);

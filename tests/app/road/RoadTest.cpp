@@ -1,52 +1,200 @@
-#include "data/resources/PlayerProfile.h"
+#include "data/config/DataHolder.h"
+#include "data/config/packs/TutorialsData.h"
 #include "data/story/LevelEventExecutingEvent.h"
+#include "data/story/LevelEventsGetter.h"
+#include "economy/bank/BankItemViews.h"
 #include "framework/events/EventsBus.h"
 #include "match3/session/awards/Match3AwardsApplyer.h"
-#include "tests/app/PlayTest.h"
+#include "match3/session/start/LevelReward.h"
+#include "tests/app/road/Ledger.h"
+#include "tests/app/workers/WorkersTest.h"
+#include "tests/driver/AccountDeeds.h"
+#include "tests/driver/KitchenDeeds.h"
+#include "tests/driver/TestSandbox.h"
 
 namespace Tallow {
 
 namespace {
 
-/// A new player's first evening, with nothing prepared and nothing hushed.
-struct RoadTest : PlayTest {
+constexpr int ChapterLength = 20, LevelsADay = 5;
+
+/// The whole game by finger, from an empty device to the end of the last level. Its chapters run side by
+/// side: each but the first begins with a player who has what the one before leaves him.
+struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
     RoadTest() { TakesLessons = true; }
 
+    void BeginDay() {
+        BootIntoTown();
+        Books.Open();
+        _meetings = EventsBus::Listen<LevelEventExecutingEvent>(
+            [this](const LevelEventExecutingEvent& event) { Met.insert(event.Data.Type); });
+    }
+    /// The battery dies, and the next morning all is as it was.
+    void SleepOverIt() {
+        ComeToRest();
+        Kill();
+        Pass(std::chrono::hours(20));
+        BeginDay();
+    }
+    /// Through the story, and what comes once the town is free: new competitions.
+    void ComeToRest() {
+        do PlayThroughTown({}, 300);
+        while (PlayUntil([&] { return !IsTownFree(); }, 1.5));
+    }
     /// From the town, whose story may be running, through the level and back.
     void PlayLevel(int level) {
         SCOPED_TRACE(Format("level {0}", level));
-        PlayThroughTown();
-        level == 1 ? AwaitBoard() : StartLevelFromTown(); // the first begins by itself
+        if (level == 1) {
+            PlayThroughTown(); // which leads to the board by itself
+            AwaitBoard();
+        } else {
+            ComeToRest();
+            if (const auto* deed = Deeds.TryGet(level)) (this->**deed)();
+            StartLevelFromTown();
+        }
         ASSERT_EQ(AppModel::Level, level);
+        if (level % LevelsADay == 0) LoseAndBuyMoves();
         WinLevel();
-        const int due = Gold() + The<Match3AwardsApplyer>().BaseGoldAward();
+        if (DIContainerShell::Container().Resolve<LevelRewardGetter>()->Get(level).Type ==
+            SpecialContainerType::ExtraCoins)
+            Books.Add("Gold", The<Match3AwardsApplyer>().ExtraCoinsAward());
         TapThroughWin();
-        EXPECT_GE(Gold(), due);
-        ASSERT_EQ(Player().playerData.GetProperty(GamePropertyNames::Level), level + 1);
+        ASSERT_EQ(Player().playerData.GetLevel(), level + 1);
+        EXPECT_THAT(Books.Differences(), testing::IsEmpty());
     }
+
+    void LoseAndBuyMoves() {
+        LoseLevel();
+        AwaitWindow<PurchaseMovesWindowModel>();
+        Tap("PurchaseMovesWindow/GoOn");
+        AwaitNoWindow();
+    }
+    void HireMrsPlum() {
+        Hire<SupportWorkerWindowModel>(Plum, "ForTime");
+        ComeToRest();
+    }
+    void SignIn() {
+        SignInFromTown(*this);
+        Books.Add("Gold", 50);
+    }
+    void BuyGold() {
+        Tap("GoldPanel/Plus");
+        AwaitWindow<BankWindowModel>();
+        const int gold = Gold();
+        auto* tile = Scenes::FindNamed("BankWindowView")->GetInChildren<IBankView>();
+        Tap(*tile->Object().GetInChildren<CustomButton>());
+        Await("the gold", [&] { return Gold() > gold; });
+        PlayFor(2);
+        ComeToRest();
+    }
+    void FinishTheKitchen() {
+        KitchenDeeds::EnterKitchen(*this);
+        for (int step = 1; step <= 10; ++step) {
+            KitchenDeeds::StartStep(*this, step);
+            WinLevel();
+            TapThroughWin();
+            if (step == 3 || step == 6 || step == 10)
+                KitchenDeeds::TapThroughScreen(*this, "CookingEventAwardsScreenView");
+            else
+                AwaitShown(Format("Cup{0}/Checkmark", step));
+            PlayFor(1.1); // the cups are locked for a second more
+        }
+        KitchenDeeds::TapThroughScreen(*this, "CookingEventScreenView");
+        ComeToRest();
+        EXPECT_FALSE(Sees("CookingEventIconView"));
+    }
+
+    Ledger Books;
+    std::set<LevelEventType> Met;
+    /// What he does in the town before he plays that level.
+    inline static const OrderedMap<int, void (RoadTest::*)()> Deeds{
+        {16, &RoadTest::HireMrsPlum},
+        {18, &RoadTest::SignIn},
+        {21, &RoadTest::FinishTheKitchen},
+        {44, &RoadTest::BuyGold},
+    };
+
+private:
+    Subscription _meetings;
 };
+
+std::vector<int> LessonsBefore(int level) {
+    std::vector<int> lessons;
+    for (const TutorialData& lesson : DataHolder::Instance().TryGetData<TutorialsData>()->Tutorials)
+        if (lesson.TriggerType == TriggerType::StartLevel && lesson.LevelScope == 0 &&
+            lesson.TriggerId < level)
+            lessons.push_back(lesson.Id);
+    return lessons;
+}
+
+/// What the story has given and taught a player who comes to that level.
+void Settle(UserDataContainer& player, int level) {
+    player.playerData.SetPlayerName("Robin");
+    player.finishedTutorialIds = LessonsBefore(level);
+    player.decorationSkinsData.Migrate(level - 1);
+    for (int step : {1, 2}) player.decorationSkinsData.FinishTutorial(step);
+    for (PackageType booster : EnumValues<PackageType>())
+        player.unlockedBoostersData.OnBoosterUnlocked(int(booster));
+    player.unlockedBoostersData.OnBoosterTutorialDone();
+    player.bonusesData.AddAmulet(int(BuildingType::Gardenbed));
+    player.workersData.AddWorkerEternal(WorkersTest::Barnaby.GetId());
+    for (int past = 1; past < level; ++past)
+        for (const LevelEventData& event : LevelEventDatasContainer::GetEventData(past)) {
+            if (event.Type != LevelEventType::AddWorker) continue;
+            const auto fields = Split(event.Data, '/');
+            const WorkerInfo worker{*EnumFrom<BuildingType>(fields.at(0)),
+                                    *EnumFrom<WorkerType>(fields.at(1))};
+            player.workersData.ShowOpenWorkerWindowTutorial(worker.GetId());
+            if (worker.WorkerType == WorkerType::Support)
+                player.workersData.ShowStartWindowTutorial(worker.GetId());
+            else
+                player.workersData.AddWorkerUsed(worker.GetId());
+        }
+}
+
+/// The same of a real player, apart from what luck and time decide.
+JsonValue EstateOf(const UserDataContainer& player, int level) {
+    JsonObject estate;
+    JsonObject workers = ParseJson(player.workersData.ToJson()).as_object();
+    workers.erase("workers"); // their hours
+    estate["workers"] = workers;
+    estate["skins"] = ParseJson(player.decorationSkinsData.ToJson());
+    estate["boosters"] = ParseJson(player.unlockedBoostersData.ToJson());
+    estate["amulets"] = WriteJson(player.bonusesData.Amulets());
+    estate["name"] = player.playerData.PlayerName();
+    auto& lessons = estate["lessons to come"].emplace_array();
+    for (int lesson : LessonsBefore(level))
+        if (!std::ranges::count(player.finishedTutorialIds, lesson)) lessons.push_back(lesson);
+    return estate;
+}
 
 } // namespace
 
-TEST_F(RoadTest, LeadsFromTheBootThroughTwentyLevelsAndTheirTowns) {
+TEST_P(RoadTest, LeadsThroughTheChapter) {
+    const int first = GetParam(), next = first + ChapterLength;
     Sandbox();
-    BootIntoTown();
-    std::set<LevelEventType> met;
-    Subscription meetings = EventsBus::Listen<LevelEventExecutingEvent>(
-        [&](const LevelEventExecutingEvent& event) { met.insert(event.Data.Type); });
-    for (int level = 1; level <= 20; ++level) ASSERT_NO_FATAL_FAILURE(PlayLevel(level));
-    PlayThroughTown();
-    using enum LevelEventType;
-    EXPECT_THAT(met, testing::IsSupersetOf({TreasureLevelEvent, AddWorker, UnlockedBooster, OpenAmulet,
-                                            ActivateDailyBonus, AchievementDone, RateUsLevelEvent}));
-    meetings.End();
-
-    const int gold = Gold();
-    Kill();
-    BootIntoTown();
-    PlayThroughTown();
-    EXPECT_EQ(Gold(), gold);
-    EXPECT_EQ(Player().playerData.GetProperty(GamePropertyNames::Level), 21);
+    if (first > 1) PreparePlayer(first, [&](UserDataContainer& player) { Settle(player, first); });
+    BeginDay();
+    for (int level = first; level < next; ++level) {
+        ASSERT_NO_FATAL_FAILURE(PlayLevel(level));
+        if ((level + 1) % LevelsADay == 0) SleepOverIt();
+    }
+    ComeToRest();
+    if (first == 1) {
+        using enum LevelEventType;
+        EXPECT_THAT(Met, testing::IsSupersetOf({TreasureLevelEvent, AddWorker, UnlockedBooster, OpenAmulet,
+                                                ActivateDailyBonus, AchievementDone, RateUsLevelEvent}));
+    }
+    Quit();
+    UserDataContainer real;
+    real.LoadDataFromSave();
+    UseDataFolder("the next chapter");
+    PreparePlayer(next, [&](UserDataContainer& player) {
+        Settle(player, next);
+        EXPECT_EQ(EstateOf(player, next), EstateOf(real, next));
+    });
 }
+INSTANTIATE_TEST_SUITE_P(From, RoadTest, testing::Values(1, 21, 41, 61, 81),
+                         testing::PrintToStringParamName());
 
 } // namespace Tallow
