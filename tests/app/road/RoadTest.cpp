@@ -11,6 +11,7 @@
 #include "tests/driver/AccountDeeds.h"
 #include "tests/driver/KitchenDeeds.h"
 #include "tests/driver/TestSandbox.h"
+#include "town/achievements/list/AchievementViewsController.h"
 
 namespace Tallow {
 
@@ -49,7 +50,7 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
             AwaitBoard();
         } else {
             ComeToRest();
-            if (const auto* deed = Deeds.TryGet(level)) (this->**deed)();
+            if (const auto* deed = Deeds.TryGet(level); deed && !Device.StartsOffline) (this->**deed)();
             StartLevelFromTown();
         }
         ASSERT_EQ(AppModel::Level, level);
@@ -69,8 +70,28 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
         Tap("PurchaseMovesWindow/GoOn");
         AwaitNoWindow();
     }
+    void BuyTheParcel() {
+        TapInTown("StartBundleBox");
+        AwaitWindow<StartBundleOfferWindowModel>();
+        Tap("Pay/Button");
+        AwaitNoWindow();
+        ComeToRest();
+    }
     void HireMrsPlum() {
         Hire<SupportWorkerWindowModel>(Plum, "ForTime");
+        ComeToRest();
+    }
+    void ClaimAnAward() {
+        TapBuilding(BuildingType::Home);
+        AwaitWindow<HomeWindowModel>();
+        PlayFor(1.1);
+        const auto claims = Sight::Named("Reward/Claim");
+        const auto inReach = std::ranges::find_if(
+            claims, [](SceneObject* claim) { return Sight::ReachOf(*claim).Obstacle.empty(); });
+        ASSERT_NE(inReach, claims.end());
+        Tap(**inReach);
+        KitchenDeeds::TapThroughScreen(*this, "ItemsAwardScreenView");
+        Await("the claim's end", [] { return !The<AchievementViewsController>().IsClaiming(); });
         ComeToRest();
     }
     void SignIn() {
@@ -106,12 +127,10 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
 
     Ledger Books;
     std::set<LevelEventType> Met;
-    /// What he does in the town before he plays that level.
+    /// What he does in the town before he plays that level, if there is a server.
     inline static const OrderedMap<int, void (RoadTest::*)()> Deeds{
-        {16, &RoadTest::HireMrsPlum},
-        {18, &RoadTest::SignIn},
-        {21, &RoadTest::FinishTheKitchen},
-        {44, &RoadTest::BuyGold},
+        {12, &RoadTest::BuyTheParcel}, {16, &RoadTest::HireMrsPlum},      {17, &RoadTest::ClaimAnAward},
+        {18, &RoadTest::SignIn},       {21, &RoadTest::FinishTheKitchen}, {44, &RoadTest::BuyGold},
     };
 
 private:
@@ -196,5 +215,14 @@ TEST_P(RoadTest, LeadsThroughTheChapter) {
 }
 INSTANTIATE_TEST_SUITE_P(From, RoadTest, testing::Values(1, 21, 41, 61, 81),
                          testing::PrintToStringParamName());
+
+struct OfflineRoadTest : RoadTest {};
+
+TEST_P(OfflineRoadTest, LeadsThroughTheFirstChapterToo) {
+    Device.StartsOffline = true;
+    BeginDay();
+    for (int level = 1; level <= ChapterLength; ++level) ASSERT_NO_FATAL_FAILURE(PlayLevel(level));
+}
+INSTANTIATE_TEST_SUITE_P(From, OfflineRoadTest, testing::Values(1));
 
 } // namespace Tallow

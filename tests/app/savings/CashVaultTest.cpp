@@ -31,6 +31,10 @@ TEST_F(CashVaultTest, ItOpensAtItsLevelAndSellsNothingBelowItsMinimum) {
     WinNextLevel();
     EXPECT_EQ(Coins(), 0);
     ASSERT_TRUE(MeetsWindow());
+    Tap("Frame/Info");
+    AwaitWindow<CashVaultInfoWindowModel>();
+    CloseWindow();
+    AwaitWindow<CashVaultIntroWindowModel>();
     EXPECT_FALSE(Sees("Pay/Button"));
     Tap("Content/Ok");
 

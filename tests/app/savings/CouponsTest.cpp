@@ -30,6 +30,10 @@ TEST_F(CouponsTest, TheyBeginAtAHardLevelThatIsLateEnough) {
     AwaitShown("PlayM3Button/OneCoupon");
     Tap(Icon);
     AwaitWindow<Window>();
+    Tap("Frame/Info");
+    AwaitWindow<CumulativeOfferInfoWindowModel>();
+    CloseWindow();
+    AwaitWindow<Window>();
     Tap("Intro/Go");
     AwaitWindow<StartLevelWindowModel>();
     EXPECT_TRUE(Sees("Content/Play/OneCoupon"));
