@@ -4,6 +4,7 @@
 #include "platform/core/Clock.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
+#include "ui/windows/WindowsController.h"
 
 namespace Tallow {
 
@@ -44,7 +45,9 @@ void FieldCommandsPlayer::Release() {
 }
 
 void FieldCommandsPlayer::ProcessWorkHangOut() {
-    _activeSeconds += Clock::UnscaledDeltaTime(); // while the game sleeps no work goes on
+    // While the game sleeps or a window is open, a work may stand still.
+    if (const auto* windows = WindowsController::Current(); !windows || !windows->IsAnyWindowOpened())
+        _activeSeconds += Clock::UnscaledDeltaTime();
     if (_isHangReported || _activeSeconds < MaxSeconds) return;
     Log().Warn(Format("Work {0} not stoping more than {1} secs", _activeWork->ToString(), MaxSeconds));
     _isHangReported = true;

@@ -2,6 +2,7 @@
 #include "data/progress/AppModel.h"
 #include "data/state/UserDataContainer.h"
 #include "platform/core/Clock.h"
+#include "tests/driver/QuickWin.h"
 #include "tests/driver/TestSandbox.h"
 #include "tests/driver/WayToBoard.h"
 
@@ -47,19 +48,32 @@ std::vector<std::string> CountsBelowZero() {
     return below;
 }
 
-/// Through all places, with the same player; each odd seed is a new one.
-void Shake(int seed, int gestures) {
-    constexpr int Rounds = std::size(Places);
-    SCOPED_TRACE(Format("Seed {0}, {1} gestures", seed, gestures));
+/// Plays with a device of its own, and tells whatever goes wrong there.
+void Try(int seed, const std::function<void(Driver&, Monkey&)>& play) {
+    SCOPED_TRACE(Format("Seed {0}", seed));
     Driver player;
     try {
         AppModel::Seed = seed;
         player.Sandbox();
-        for (const char* routine : {"The device is offline", "Not validated input string"})
+        for (const char* routine :
+             {"The device is offline", "Not validated input string", "cant login", "Server config is empty",
+              "find config with event id"}) // he was away for longer than an event
             player.Complaints.Allow(routine);
+        Monkey monkey(player, seed);
+        play(player, monkey);
+    } catch (const std::exception& error) {
+        ADD_FAILURE() << error.what();
+    }
+    player.Quit();
+    for (const std::string& complaint : player.Complaints.Take()) ADD_FAILURE() << complaint;
+}
+
+/// Through all places, with the same player; each odd seed is a new one.
+void Shake(int seed, int gestures) {
+    Try(seed, [&](Driver& player, Monkey& monkey) {
+        constexpr int Rounds = std::size(Places);
         player.TakesLessons = true;
         if (seed % 2 == 0) player.PreparePlayer(20 + seed % 70);
-        Monkey monkey(player, seed);
         for (int round = 0; round < Rounds; ++round) {
             Places[(round + seed) % Rounds].Enter(player);
             monkey.Play(gestures / Rounds);
@@ -69,27 +83,53 @@ void Shake(int seed, int gestures) {
             EXPECT_EQ(CountsBelowZero(), std::vector<std::string>());
             player.Quit();
         }
-    } catch (const std::exception& error) {
-        ADD_FAILURE() << error.what();
-    }
-    player.Quit();
-    for (const std::string& complaint : player.Complaints.Take()) ADD_FAILURE() << complaint;
+    });
 }
 
-/// The first two are any; the others once found something.
-constexpr struct { int Seed, Gestures; } Shakes[] = {{1, 200}, {2, 200}};
+/// The battery dies again and again, at a win as well as anywhere else.
+void KillOften(int seed, int kills) {
+    constexpr int First = 20, Last = 60;
+    Try(seed, [&](Driver& player, Monkey& monkey) {
+        for (int level = First; level <= Last; ++level) player.UseLevel(QuickWin::Map, level);
+        player.PreparePlayer(First);
+        Random random(seed);
+        for (int killed = 0, level = First; killed <= kills; ++killed) {
+            player.Boot();
+            ReachBoard(player, 120); // the town has much to tell him at first
+            EXPECT_GE(Driver::Player().playerData.GetLevel(), level) << "after " << killed << " kills";
+            EXPECT_EQ(CountsBelowZero(), std::vector<std::string>());
+            if (random.Next(2)) player.WinLevel();
+            monkey.Play(random.Next(30));
+            player.PlayFor(random.NextDouble());
+            level = Driver::Player().playerData.GetLevel();
+            player.Kill();
+            player.Sandbox().Unplug(false);
+        }
+    });
+}
+
+/// Most once found something: a work that was taken for hung though the game slept, or a window was open.
+constexpr struct { int Seed, Gestures; } Shakes[] = {{1, 200}, {2, 200}, {108, 1000}};
+
+/// "FIRST_SEED COUNT SIZE" of a long run.
+bool TryAsWanted(const char* variable, void (*shake)(int seed, int size)) {
+    const char* wanted = std::getenv(variable);
+    if (!wanted) return false;
+    int first = 1, count = 1, size = 1;
+    std::istringstream(wanted) >> first >> count >> size;
+    for (int seed = first; seed < first + count; ++seed) shake(seed, size);
+    return true;
+}
 
 } // namespace
 
 TEST(MonkeyTest, NothingThatAFingerDoesLocksThePlayerOut) {
-    const char* wanted = std::getenv("TALLOWMERE_SHAKES"); // "FIRST_SEED COUNT GESTURES"
-    if (!wanted) {
-        for (const auto& [seed, gestures] : Shakes) Shake(seed, gestures);
-        return;
-    }
-    int first = 1, count = 1, gestures = 1000;
-    std::istringstream(wanted) >> first >> count >> gestures;
-    for (int seed = first; seed < first + count; ++seed) Shake(seed, gestures);
+    if (TryAsWanted("TALLOWMERE_SHAKES", Shake)) return;
+    for (const auto& [seed, gestures] : Shakes) Shake(seed, gestures);
+}
+
+TEST(MonkeyTest, ADeadBatteryNeverTakesALevelBack) {
+    if (!TryAsWanted("TALLOWMERE_KILLS", KillOften)) KillOften(1, 5);
 }
 
 } // namespace Tallow
