@@ -6,6 +6,7 @@
 #include "framework/events/EventsBus.h"
 #include "match3/session/awards/Match3AwardsApplyer.h"
 #include "match3/session/start/LevelReward.h"
+#include "server/events/GroupEventsServerProviders.h"
 #include "tests/app/road/Ledger.h"
 #include "tests/app/workers/WorkersTest.h"
 #include "tests/driver/AccountDeeds.h"
@@ -96,7 +97,7 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
     }
     void SignIn() {
         SignInFromTown(*this);
-        Books.Add("Gold", 50);
+        Books.Add("Gold", 50); // a thank-you that only its window tells of
     }
     void BuyGold() {
         Tap("GoldPanel/Plus");
@@ -194,6 +195,9 @@ TEST_P(RoadTest, LeadsThroughTheChapter) {
     Sandbox();
     if (first > 1) PreparePlayer(first, [&](UserDataContainer& player) { Settle(player, first); });
     BeginDay();
+    if (first > 1) ComeToRest();
+    const int blasts = The<BoosterEventProvider>().CurrentEventId(),
+              medals = The<WinnersEventProvider>().CurrentEventId();
     for (int level = first; level < next; ++level) {
         ASSERT_NO_FATAL_FAILURE(PlayLevel(level));
         if ((level + 1) % LevelsADay == 0) SleepOverIt();
@@ -203,6 +207,9 @@ TEST_P(RoadTest, LeadsThroughTheChapter) {
         using enum LevelEventType;
         EXPECT_THAT(Met, testing::IsSupersetOf({TreasureLevelEvent, AddWorker, UnlockedBooster, OpenAmulet,
                                                 ActivateDailyBonus, AchievementDone, RateUsLevelEvent}));
+    } else {
+        EXPECT_TRUE(The<BoosterEventServerDataProvider>().HasInHistory(blasts));
+        EXPECT_TRUE(The<WinnersEventServerDataProvider>().HasInHistory(medals));
     }
     Quit();
     UserDataContainer real;
