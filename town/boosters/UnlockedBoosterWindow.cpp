@@ -15,6 +15,7 @@ void UnlockedBoosterWindowView::OnShow() {
     BaseWindowView::OnShow();
     _image->SetSprite(viewData.Image);
     _contentText->SetValue(viewData.ContentText);
+    _count->SetValue(viewData.CountText);
     EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::UnlockBoosterWindow);
 }
 

@@ -22,6 +22,7 @@ private:
 
     Field<Handle<Image>> _image{this, "Image"};
     Field<Handle<Text>> _contentText{this, "ContentText"};
+    Field<Handle<Text>> _count{this, "Count"};
     Field<Handle<CustomButton>> _continueButton{this, "ContinueButton"};
 };
 

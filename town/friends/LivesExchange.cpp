@@ -52,21 +52,22 @@ auto LivesExchange::Asking() const -> Ration {
     LivesProvider->DropOtherDays(); // inside a level nobody else does
     const std::optional<LifeData>& life = LivesProvider->LifeData();
     return RationOf(life && life->requests ? life->requests->outgoing : UserResponseList(),
-                    "requestDailyLimit");
+                    "requestDailyLimit", "outgoingCount");
 }
 
 auto LivesExchange::Giving() const -> Ration {
     LivesProvider->DropOtherDays();
     const std::optional<LifeData>& life = LivesProvider->LifeData();
-    return RationOf(life && life->charity ? life->charity->sentList : UserResponseList(),
-                    "charityDailyLimit");
+    return RationOf(life && life->charity ? life->charity->sentList : UserResponseList(), "charityDailyLimit",
+                    "charitySentListCount");
 }
 
-auto LivesExchange::RationOf(UserResponseList today, const std::string& limitKey) const -> Ration {
+auto LivesExchange::RationOf(UserResponseList today, const std::string& limitKey, const char* countName) const
+    -> Ration {
     const auto& config = ServerConfigProvider->ServerConfig().data;
     const int limit = config && config->life.contains(limitKey) ? config->life.at(limitKey) : 0;
     const int used = int(today.size());
-    Log().Info(Format("{0}: {1}, count: {2}", limitKey, limit, used));
+    if (used >= limit) Log().Warn(Format("_{0}: {1}, {2}: {3}", limitKey, limit, countName, used));
     return {std::move(today), limit - used};
 }
 
@@ -74,6 +75,7 @@ Task<GetFriendsResponse> LivesExchange::FindPlayers(FriendItems friends, int roo
     std::vector<std::string> socialIds;
     for (const FriendItemData& item : friends)
         if (std::ssize(socialIds) < room) socialIds.push_back(item.FriendsData.value().Uid);
+    Log().Info(Format("data count: {0}, data: {1}", room, ToJson(socialIds)));
     co_return co_await GetFriendsApi->Execute(socialIds);
 }
 

@@ -44,7 +44,7 @@ private:
     };
     Ration Asking() const;
     Ration Giving() const;
-    Ration RationOf(UserResponseList today, const std::string& limitKey) const;
+    Ration RationOf(UserResponseList today, const std::string& limitKey, const char* countName) const;
     FriendItems FriendsFor(const Ration& ration) const;
     FriendItems CreateItems(const UserResponseList& entries) const;
     Task<GetFriendsResponse> FindPlayers(FriendItems friends, int room);

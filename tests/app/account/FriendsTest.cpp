@@ -57,6 +57,7 @@ TEST_F(FriendsTest, WhoLosesHisLastLifeOpensAndAsksForNewOnesWithinTheDaysLimit)
     EXPECT_EQ(Find("AskWindow").GetAllInChildren<FriendItemView>().size(), 8u);
     TakeAll();
     Await("five requests", [] { return Asked() == 5; });
+    Complaints.Allow("_requestDailyLimit: 5, outgoingCount: 5");
     OpenBy<AskWindowModel>("Ask");
     EXPECT_TRUE(Reads("nobody to ask"));
     Tap("Go");

@@ -65,6 +65,7 @@ TEST_F(StartWindowsTest, LevelSevenBringsTwoBombsTeachesThemAndPutsThemOnTheirCe
     PlayThroughTown([] { return OpenWindows() == Windows{"UnlockedBoosterWindowModel"}; });
     EXPECT_EQ(OpenWindows(), Windows{"UnlockedBoosterWindowModel"});
     EXPECT_EQ(Stock(TwoBombs), 3);
+    EXPECT_EQ(TextOf("UnlockedBoosterWindow/Count"), "x3");
     PlayThroughTown();
 
     OpenStartWindow();

@@ -28,10 +28,12 @@ void BaseWorkerEventProcessor::ReadWorker(const DataFields& fields) {
 
 void BaseWorkerEventProcessor::LockPlayButton() {
     PlayButton->SetClickLocked(true);
-    _end = EventsBus::Listen<LevelEventsDoneEvent>([this] {
-        PlayButton->SetClickLocked(false);
-        _end.End();
-    });
+    _end = EventsBus::Listen<LevelEventsDoneEvent>([this] { UnlockPlayButton(); });
+}
+
+void BaseWorkerEventProcessor::UnlockPlayButton() {
+    PlayButton->SetClickLocked(false);
+    _end.End();
 }
 
 void BaseWorkerEventProcessor::LogStep(const Steps& steps, const char* reason) {
@@ -108,6 +110,7 @@ Task<> AddWorkerLevelEventProcessor::Introduce(BaseWorker& worker, BaseWorkerVie
 }
 
 Task<> BaseAddBonusGeneratorEventProcessor::Present(BaseWorker& anyWorker, BaseWorkerView& anyView) {
+    using enum WorkerTypeLevelEvent;
     if (!MapProgression->IsNewLevelOpened()) co_return;
     auto& worker = dynamic_cast<BonusGeneratorWorker&>(anyWorker);
     auto& view = dynamic_cast<BonusGeneratorWorkerView&>(anyView);
@@ -124,13 +127,14 @@ Task<> BaseAddBonusGeneratorEventProcessor::Present(BaseWorker& anyWorker, BaseW
     co_await Windows->ExecuteAndWaitClosed<BonusGeneratorWindowModel>(window);
     if (worker.Active()) {
         co_await UntilAtWork(worker);
-        co_await LookAt(view.CameraRoot().Position(), CameraSpeed::Fast);
+        if (data.WorkerType == PoultryBonusGenerator || data.WorkerType == LivestockBonusGenerator)
+            co_await LookAt(view.CameraRoot().Position(), CameraSpeed::Fast);
         LogStep(steps, TutorialReason::finish);
         co_await AwaitFirstUse(worker);
         CountActivation();
     }
     view.SetFlippedX(false);
-    if (data.WorkerType == WorkerTypeLevelEvent::LivestockBonusGenerator) co_await Seconds(3);
+    if (data.WorkerType == LivestockBonusGenerator) co_await Seconds(3);
 }
 
 Task<> BaseAddBonusGeneratorEventProcessor::AwaitFirstUse(BonusGeneratorWorker& worker) {
@@ -162,6 +166,7 @@ Task<> PostUnlockedSupportWorkerLevelEventProcessor::Present(BaseWorker& worker,
     LogStep(steps, TutorialReason::finish);
     co_await UntilAtWork(worker);
     if (workerInfo.ForBuilding == BuildingType::Gardenbed && worker.Active()) view.SetActivated(true);
+    UnlockPlayButton();
 }
 
 Task<> PostUnlockedBonusGeneratorLevelEventProcessor::Present(BaseWorker& worker, BaseWorkerView& view) {

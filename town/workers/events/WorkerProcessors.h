@@ -24,8 +24,9 @@ protected:
 
     /// "Gardenbed/Support/true", the last for one who looks to the left.
     void ReadWorker(const DataFields& fields);
-    /// Until the level events are over.
+    /// Until it is unlocked, or the level events are over.
     void LockPlayButton();
+    void UnlockPlayButton();
     void LogStep(const Steps& steps, const char* reason);
     Task<> LookAt(glm::vec2 place, CameraSpeed speed);
     /// The lines with which he arrives.
