@@ -42,6 +42,13 @@ bool AnswerWindow(Driver& driver) {
     return false;
 }
 
+/// The choice of towns counts once it is confirmed by a second tap on the same button.
+bool KeepOwnTown(Driver& driver) {
+    if (!driver.Sees("SyncWindow")) return false;
+    TapAny(driver, Sight::Named("SyncWindow/Device/Choose"));
+    return true;
+}
+
 /// For what a tap anywhere moves on.
 template <class View>
 bool AnswerByTap(Driver& driver) {
@@ -84,6 +91,7 @@ bool AnswerBonusTree(Driver& driver) {
 /// What the town may put before the player, and how he gets past it. Each tells whether it has acted; the
 /// first that does counts. A window that the first row can't close gets a row of its own above it.
 constexpr bool (*StoryAnswers[])(Driver&) = {
+    KeepOwnTown,
     AnswerWindow,
     AnswerByTap<BaseAwardScreenView>,
     AnswerByTap<BaseDialogueView>,

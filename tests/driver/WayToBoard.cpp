@@ -41,13 +41,6 @@ bool TapTheWay(Driver& driver) {
     return std::ranges::any_of(Buttons, [&](std::string_view path) { return TapOne(driver, path); });
 }
 
-/// The choice counts once it is confirmed by a second tap.
-bool KeepOwnTown(Driver& driver) {
-    if (!driver.Sees("SyncWindow")) return false;
-    TapOne(driver, "SyncWindow/Device/Choose");
-    return true;
-}
-
 bool LeaveTown(Driver& driver) {
     if (!driver.IsTownFree()) return false;
     driver.TapAt(driver.PointOf(*Driver::The<OpenM3Button>().Object().Find("Body")));
@@ -74,7 +67,7 @@ bool LeaveLevel(Driver& driver) {
 
 void ReachBoard(Driver& player, double seconds) {
     constexpr double Glance = 0.2;
-    constexpr bool (*Deeds[])(Driver&) = {AnswerDialog, WaitForLives, TapTheWay,    KeepOwnTown, AnswerStory,
+    constexpr bool (*Deeds[])(Driver&) = {AnswerDialog, WaitForLives, TapTheWay,    AnswerStory,
                                           LeaveTown,    LeaveKitchen, PutBonusBack, LeaveLevel};
     const auto isThere = [&] {
         return player.IsPlayable() && !player.Board().contexts.game.hasGameResult() &&
