@@ -89,7 +89,7 @@ bool AnswerBonusTree(Driver& driver) {
 }
 
 /// What the town may put before the player, and how he gets past it. Each tells whether it has acted; the
-/// first that does counts. A window that the first row can't close gets a row of its own above it.
+/// first that does counts. A window that `AnswerWindow` can't close gets a row of its own above it.
 constexpr bool (*StoryAnswers[])(Driver&) = {
     KeepOwnTown,
     AnswerWindow,
