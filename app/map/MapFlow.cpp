@@ -122,6 +122,7 @@ void MapFlow::AddControllers() {
     Add<MapControlsController>();
     Add<EpisodeChangesController>();
     Add<NightController>();
+    Add<MapCharacterController>();
     Add<AmuletsAnimationsController>();
     Add<WalkingWorkersController>();
     Add<CharacterBehaviourController>();
@@ -133,33 +134,32 @@ void MapFlow::AddControllers() {
     Add<HUDController>();
     Add<DialoguesController>();
     Add<ShowCharactersController>();
-    Add<MapCharacterController>();
-    Add<AchievementsController>();
     Add<RoadsSwitchingController>();
     Add<ScreenShotController>();
     Add<MapSceneMusicController>(The<MusicTracksContainer>()->MapTracks());
     Add<MapSceneRiverSoundController>(The<MusicTracksContainer>()->MapRiver());
     Add<MapSceneWaterfallSoundController>(The<MusicTracksContainer>()->MapWaterfall());
-    Add<ForceSocialMapController>();
-    Add<LivesController>();
-    Add<ForceSocialRewardMapController>();
     Add<LevelEventsInterrupterController>();
     Add<DailyBonusMapController>();
     Add<StartBundleMapController>();
-    Add<OffersMapController>();
-    Add<CookingEventIconController>();
     Add<UnlockedHelpersController>();
+    Add<OffersMapController>();
     Add<PushNotificationsMapController>();
+    Add<ForceSocialMapController>();
+    Add<LivesController>();
     Add<BoosterEventController>();
     Add<WinnersEventController>();
+    Add<ForceSocialRewardMapController>();
     Add<CheckUserNameMapController>();
     Add<RateUsMapController>();
     Add<TreasureMapController>();
     Add<FirstPaymentDiscountMapController>();
+    Add<AchievementsController>();
+    Add<CookingEventIconController>();
     Add<UpdateLetterController>();
     Add<CashVaultController>();
-    Add<CumulativeOfferController>();
     Add<WinnersEventCharacterController>();
+    Add<CumulativeOfferController>();
     Add<AnnouncementEventController>();
 }
 

@@ -30,8 +30,10 @@ Task<bool> AchievementsAwardController::Claim(AchievementData achievement, int f
     // published the first.
     bool isAnswerOwed = true;
     try {
-        const AwardList awards = BuildAwards(achievement, firstStage, lastStage);
-        for (const auto& award : awards) {
+        const auto awards =
+            std::make_shared<const AwardList>(BuildAwards(achievement, firstStage, lastStage));
+        _claimed = awards;
+        for (const auto& award : *awards) {
             if (!std::exchange(isAnswerOwed, true)) EventsBus::Publish(AwardGivingEvent{});
             if (!co_await award->PresentAwaitable()) break;
             isAnswerOwed = false;

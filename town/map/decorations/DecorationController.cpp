@@ -195,7 +195,7 @@ Task<> DecorationController::OpenPanel(DecorationData data, bool hidesHud, Decor
 }
 
 Task<> DecorationController::ShowDecorPanelAndWaitClosed(DecorationData data) {
-    if (!Panel()) co_return UserData->decorationSkinsData.AddSkin(data.GetKey(), 0);
+    if (!Panel()) co_return; // the town was left
     StartDecorFlash(data);
     const IChooseDecorPanel::HideCallback onHide = Bind(this, &DecorationController::StopFlash);
     co_await Panel()->ShowAndWaitClosed(data, onHide);
