@@ -3,7 +3,9 @@
 #include "tests/gallery/Gallery.h"
 #include "town/map/buildings/BuildingBuilder.h"
 #include "town/map/environment/EnvironmentController.h"
+#include "town/map/lockers/LockerAreas.h"
 #include "town/map/roads/RoadsSwitchingController.h"
+#include "town/map/transitions/ObjectsTransitionController.h"
 
 namespace Tallow {
 namespace {
@@ -56,6 +58,15 @@ GALLERY_PAGE(Finished) {
     LookAt({1400, -100}, 450), Shoot("bridge");
     The<ICamerasContainer>().WorldCamera().Object().Get<DayNightFinalRenderer>()->SetEnabled(true);
     LookAt({200, 100}, 700), Shoot("night");
+}
+
+GALLERY_PAGE(Woodcutters) {
+    OpenTown(13);
+    LookAt({-2080, 490}, 370);
+    LockerArea& thicket = The<LockersContainer>().Get(BuildingType::Forest);
+    LockerArea& works = The<LockerAreaViewsFactory>().Build(BuildingType::Forest);
+    const Task<> change = ObjectsTransitionController::Run(thicket.Objects(), works.Objects());
+    Film("the road to the wood", 1.6, 8);
 }
 
 GALLERY_PAGE(Clearing) {
