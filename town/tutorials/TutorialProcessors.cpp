@@ -5,14 +5,18 @@
 
 namespace Tallow {
 
-Task<> NameWindowEventProcessor::ExecuteView() {
-    if (!UserData->playerData.PlayerName().empty()) co_return;
+Task<bool> NameWindowEventProcessor::AskName() {
+    if (!UserData->playerData.PlayerName().empty()) co_return false;
     co_await OpenWindowCommand->ExecuteAndWaitClosed<UserNameWindowModel>();
-    co_await SocialService->GetReward();
+    co_return true;
+}
+
+Task<> NameWindowEventProcessor::ExecuteView() {
+    if (co_await AskName()) co_await SocialService->GetReward();
 }
 
 Task<> FirstPlayEventProcessor::ExecuteView() {
-    co_await NameWindowEventProcessor::ExecuteView();
+    co_await AskName();
     StartLevel();
 }
 

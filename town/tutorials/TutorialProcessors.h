@@ -11,9 +11,11 @@
 /// The level events that teach a new player.
 namespace Tallow {
 
-/// Asks for the player's name, unless he has one.
+/// Asks for the player's name, unless he has one; who has signed in by then gets his reward.
 class NameWindowEventProcessor : public BaseLevelEventProcessor {
 protected:
+    /// Whether it had to.
+    Task<bool> AskName();
     Task<> ExecuteView() override;
 
 private:
@@ -22,7 +24,7 @@ private:
     Dependency<Tallow::SocialService> SocialService{this};
 };
 
-/// The same, and then it starts the level, without its window.
+/// Asks for the name, too, and then starts the level without its window.
 class FirstPlayEventProcessor : public NameWindowEventProcessor {
     Task<> ExecuteView() override;
     Task<> SkipEvent() override { co_return StartLevel(); }

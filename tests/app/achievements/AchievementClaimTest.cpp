@@ -5,6 +5,7 @@
 #include "town/achievements/list/AchievementViewsController.h"
 #include "town/achievements/progress/BuildAchievementsController.h"
 #include "town/awards/screens/ItemsAwardScreenView.h"
+#include "town/map/buildings/BuildingSelecter.h"
 #include "town/map/decorations/DecorationController.h"
 
 namespace Tallow {
@@ -117,6 +118,9 @@ TEST_F(AchievementClaimTest, LeavingWithOkBetweenTwoStagesEndsTheEventAndKeepsTh
 
     OpenList();
     PressClaim(RedPieces);
+    The<BuildingSelecter>().OnBuildingClicked(BuildingType::Home, {}); // a tap too many
+    PlayFor(0.5);
+    EXPECT_EQ(std::ranges::count(OpenWindows(), "HomeWindowModel"), 0);
     TakeGift();
     ExpectPlayableTown();
     EXPECT_EQ(Pending(RedPieces), 0);
