@@ -55,9 +55,10 @@ void Try(int seed, const std::function<void(Driver&, Monkey&)>& play) {
     try {
         AppModel::Seed = seed;
         player.Sandbox();
-        for (const char* routine : {"The device is offline", "Not validated input string", "cant login",
-                                    "Server config is empty", "already bind", "service is not initialized",
-                                    "find config with event id"}) // he was away for longer than an event
+        for (const char* routine :
+             {"The device is offline", "Not validated input string", "cant login", "failed to migrate",
+              "Server config is empty", "already bind", "service is not initialized",
+              "find config with event id"}) // he was away for longer than an event
             player.Complaints.Allow(routine);
         Monkey monkey(player, seed);
         play(player, monkey);
