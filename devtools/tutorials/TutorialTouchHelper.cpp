@@ -1,7 +1,7 @@
 #include "devtools/tutorials/TutorialTouchHelper.h"
 
 #include "match3/board/BoardGeometry.h"
-#include "match3/board/SlotViews.h"
+#include "match3/board/slots/SlotViews.h"
 #include "platform/core/Waits.h"
 
 namespace Tallow {

@@ -1,7 +1,7 @@
 #include "match3/board/GameFieldExtension.h"
 
-#include "match3/board/BaseCellView.h"
 #include "match3/board/BoardGeometry.h"
+#include "match3/board/cells/BaseCellView.h"
 
 namespace Tallow {
 

@@ -2,11 +2,11 @@
 
 #include "framework/container/DIContainerShell.h"
 #include "match3/board/AnimatorNames.h"
-#include "match3/board/BaseCellView.h"
 #include "match3/board/BoardShapes.h"
 #include "match3/board/BoardSnapshot.h"
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/ObjectsPool.h"
+#include "match3/board/cells/BaseCellView.h"
 #include "match3/works/FieldCommandsPlayer.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Waits.h"

@@ -2,8 +2,8 @@
 #include "engine/commands/CommandsProvider.h"
 #include "engine/model/Creatables.h"
 #include "engine/model/Matrix2D.h"
-#include "match3/board/ICellView.h"
-#include "match3/board/ISlotView.h"
+#include "match3/board/cells/ICellView.h"
+#include "match3/board/slots/ISlotView.h"
 #include "platform/core/Delegate.h"
 
 #include <glm/vec3.hpp>

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/model/Matrix2D.h"
 #include "match3/board/GameM3Settings.h"
-#include "match3/board/ICellView.h"
+#include "match3/board/cells/ICellView.h"
 #include "toolkit/SpriteAtlasesContainer.h"
 
 #include <array>

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/container/Dependency.h"
-#include "match3/board/BaseCellView.h"
-#include "match3/board/ChipPools.h"
+#include "match3/board/cells/BaseCellView.h"
+#include "match3/board/slots/ChipPools.h"
 
 namespace Tallow {
 

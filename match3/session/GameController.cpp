@@ -6,7 +6,7 @@
 #include "engine/rules/Rule.h"
 #include "framework/core/TestRunnerManager.h"
 #include "match3/board/GameFieldExtension.h"
-#include "match3/board/SlotsReplacer.h"
+#include "match3/board/slots/SlotsReplacer.h"
 #include "match3/session/ScriptedPolicies.h"
 #include "platform/core/Clock.h"
 #include "platform/core/QLog/LogManager.h"

@@ -2,11 +2,11 @@
 
 #include "match3/board/AnimatorNames.h"
 #include "match3/board/BoardGeometry.h"
-#include "match3/board/CellProcessors.h"
-#include "match3/board/EffectsManager.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/GameFieldExtension.h"
 #include "match3/board/GameM3Settings.h"
+#include "match3/board/cells/CellProcessors.h"
+#include "match3/board/motion/EffectsManager.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
 

@@ -1,12 +1,12 @@
 #include "match3/works/AppleGirlWorks.h"
 
-#include "match3/board/AppleCellViews.h"
 #include "match3/board/BoardGeometry.h"
-#include "match3/board/CellProcessors.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/GameFieldExtension.h"
 #include "match3/board/GameM3Settings.h"
-#include "match3/board/GameTweenManager.h"
+#include "match3/board/cells/AppleCellViews.h"
+#include "match3/board/cells/CellProcessors.h"
+#include "match3/board/motion/GameTweenManager.h"
 
 namespace Tallow {
 

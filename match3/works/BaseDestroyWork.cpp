@@ -1,7 +1,7 @@
 #include "match3/works/BaseDestroyWork.h"
 
-#include "match3/board/BaseSlotView.h"
-#include "match3/board/CellProcessors.h"
+#include "match3/board/cells/CellProcessors.h"
+#include "match3/board/slots/BaseSlotView.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
 

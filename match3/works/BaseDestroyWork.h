@@ -1,5 +1,5 @@
 #pragma once
-#include "match3/board/EffectsManager.h"
+#include "match3/board/motion/EffectsManager.h"
 #include "match3/works/IFieldWork.h"
 
 namespace Tallow {

@@ -2,8 +2,8 @@
 
 #include "framework/container/DIContainerShell.h"
 #include "framework/events/EventsBus.h"
-#include "match3/board/FinalGameTweenManager.h"
-#include "match3/board/RainbowGameTweenManager.h"
+#include "match3/board/motion/FinalGameTweenManager.h"
+#include "match3/board/motion/RainbowGameTweenManager.h"
 #include "match3/session/LevelEvents.h"
 #include "toolkit/cameras/CamerasContainer.h"
 

@@ -1,9 +1,9 @@
 #include "match3/works/CellWorks.h"
 
-#include "match3/board/CellProcessors.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/GameFieldExtension.h"
 #include "match3/board/GameM3Settings.h"
+#include "match3/board/cells/CellProcessors.h"
 
 namespace Tallow {
 

@@ -1,8 +1,8 @@
 #include "match3/works/DestroyItemsWork.h"
 
 #include "framework/container/DIContainerShell.h"
-#include "match3/board/CellProcessors.h"
 #include "match3/board/GameM3Settings.h"
+#include "match3/board/cells/CellProcessors.h"
 #include "match3/works/CrossRemoveSubWork.h"
 #include "match3/works/ObstacleRemoveSubWorks.h"
 #include "match3/works/RainbowRemoveSubWorks.h"

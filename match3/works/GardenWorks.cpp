@@ -1,8 +1,8 @@
 #include "match3/works/GardenWorks.h"
 
 #include "engine/level/Honeycombs.h"
-#include "match3/board/HoneyCellView.h"
-#include "match3/board/PlantCellViews.h"
+#include "match3/board/cells/HoneyCellView.h"
+#include "match3/board/cells/PlantCellViews.h"
 
 namespace Tallow {
 

@@ -1,7 +1,7 @@
 #include "match3/works/HelpWorks.h"
 
 #include "match3/board/AnimatorNames.h"
-#include "match3/board/GameTweenManager.h"
+#include "match3/board/motion/GameTweenManager.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
 

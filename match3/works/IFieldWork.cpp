@@ -1,7 +1,7 @@
 #include "match3/works/IFieldWork.h"
 
-#include "match3/board/BaseSlotView.h"
 #include "match3/board/GameFieldExtension.h"
+#include "match3/board/slots/BaseSlotView.h"
 
 namespace Tallow {
 

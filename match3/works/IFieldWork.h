@@ -2,7 +2,7 @@
 #include "engine/commands/FieldCommands.h"
 #include "framework/container/Dependency.h"
 #include "match3/board/GameFieldExtension.h"
-#include "match3/board/SlotHandle.h"
+#include "match3/board/slots/SlotHandle.h"
 #include "platform/core/Waits.h"
 
 #include <memory>

@@ -2,12 +2,12 @@
 
 #include "engine/rules/Geometry.h"
 #include "match3/board/BoardGeometry.h"
-#include "match3/board/CellProcessors.h"
-#include "match3/board/ConveyorMover.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/GameM3Settings.h"
-#include "match3/board/GameTweenManager.h"
-#include "match3/board/MachineCellViews.h"
+#include "match3/board/cells/CellProcessors.h"
+#include "match3/board/cells/ConveyorMover.h"
+#include "match3/board/cells/MachineCellViews.h"
+#include "match3/board/motion/GameTweenManager.h"
 
 namespace Tallow {
 

@@ -3,8 +3,8 @@
 #include "match3/board/AnimatorNames.h"
 #include "match3/board/BaseAnimationView.h"
 #include "match3/board/BoardGeometry.h"
-#include "match3/board/EffectsManager.h"
 #include "match3/board/GameM3Settings.h"
+#include "match3/board/motion/EffectsManager.h"
 #include "match3/session/LevelEvents.h"
 
 namespace Tallow {

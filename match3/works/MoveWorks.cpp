@@ -3,7 +3,7 @@
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/GameM3Settings.h"
-#include "match3/board/GameTweenManager.h"
+#include "match3/board/motion/GameTweenManager.h"
 #include "platform/core/Clock.h"
 
 namespace Tallow {

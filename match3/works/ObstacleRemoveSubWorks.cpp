@@ -1,12 +1,12 @@
 #include "match3/works/ObstacleRemoveSubWorks.h"
 
 #include "framework/events/EventsBus.h"
-#include "match3/board/BaseCellView.h"
-#include "match3/board/BaseSlotView.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/GameAudioEffects.h"
 #include "match3/board/GameFieldExtension.h"
 #include "match3/board/GameM3Settings.h"
+#include "match3/board/cells/BaseCellView.h"
+#include "match3/board/slots/BaseSlotView.h"
 
 namespace Tallow {
 

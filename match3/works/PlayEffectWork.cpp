@@ -1,7 +1,7 @@
 #include "match3/works/PlayEffectWork.h"
 
-#include "match3/board/EffectsManager.h"
 #include "match3/board/GameM3Settings.h"
+#include "match3/board/motion/EffectsManager.h"
 
 namespace Tallow {
 

@@ -1,12 +1,12 @@
 #include "match3/works/PortalWorks.h"
 
 #include "match3/board/AnimatorNames.h"
-#include "match3/board/BaseCellView.h"
-#include "match3/board/BaseSlotView.h"
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/GameM3Settings.h"
-#include "match3/board/GameTweenManager.h"
+#include "match3/board/cells/BaseCellView.h"
+#include "match3/board/motion/GameTweenManager.h"
+#include "match3/board/slots/BaseSlotView.h"
 
 namespace Tallow {
 

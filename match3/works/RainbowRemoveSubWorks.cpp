@@ -6,9 +6,9 @@
 #include "match3/board/FieldSound.h"
 #include "match3/board/GameFieldExtension.h"
 #include "match3/board/GameM3Settings.h"
-#include "match3/board/GameTweenManager.h"
-#include "match3/board/RainbowGameTweenManager.h"
-#include "match3/board/SlotViews.h"
+#include "match3/board/motion/GameTweenManager.h"
+#include "match3/board/motion/RainbowGameTweenManager.h"
+#include "match3/board/slots/SlotViews.h"
 #include "match3/works/BlastTrails.h"
 #include "platform/core/QLog/LogManager.h"
 

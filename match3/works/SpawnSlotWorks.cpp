@@ -1,10 +1,10 @@
 #include "match3/works/SpawnSlotWorks.h"
 
 #include "match3/board/BoardGeometry.h"
-#include "match3/board/EffectsManager.h"
 #include "match3/board/GameFieldExtension.h"
 #include "match3/board/GameM3Settings.h"
-#include "match3/board/GameTweenManager.h"
+#include "match3/board/motion/EffectsManager.h"
+#include "match3/board/motion/GameTweenManager.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Text.h"
 

@@ -2,8 +2,8 @@
 
 #include "match3/board/AnimatorNames.h"
 #include "match3/board/FieldSound.h"
-#include "match3/board/RainbowGameTweenManager.h"
-#include "match3/board/StoveCellView.h"
+#include "match3/board/cells/StoveCellView.h"
+#include "match3/board/motion/RainbowGameTweenManager.h"
 
 namespace Tallow {
 

@@ -2,11 +2,11 @@
 
 #include "framework/events/EventsBus.h"
 #include "match3/board/BoardGeometry.h"
-#include "match3/board/EffectsManager.h"
 #include "match3/board/FieldSound.h"
 #include "match3/board/GameAudioEffects.h"
-#include "match3/board/GameTweenManager.h"
-#include "match3/board/SlotViews.h"
+#include "match3/board/motion/EffectsManager.h"
+#include "match3/board/motion/GameTweenManager.h"
+#include "match3/board/slots/SlotViews.h"
 
 namespace Tallow {
 

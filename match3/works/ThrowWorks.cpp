@@ -3,9 +3,9 @@
 #include "data/config/DataHolder.h"
 #include "data/config/packs/FinalBlastData.h"
 #include "match3/board/FieldSound.h"
-#include "match3/board/FinalGameTweenManager.h"
 #include "match3/board/GameM3Settings.h"
-#include "match3/board/RainbowGameTweenManager.h"
+#include "match3/board/motion/FinalGameTweenManager.h"
+#include "match3/board/motion/RainbowGameTweenManager.h"
 
 namespace Tallow {
 

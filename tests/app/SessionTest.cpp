@@ -1,7 +1,7 @@
 #include "data/progress/AppModel.h"
 #include "data/resources/PlayerProfile.h"
 #include "framework/events/EventsBus.h"
-#include "match3/board/RainbowGameTweenManager.h"
+#include "match3/board/motion/RainbowGameTweenManager.h"
 #include "match3/session/Match3Initer.h"
 #include "tests/app/PlayTest.h"
 #include "ui/loading/LoadSceneCommands.h"

@@ -2,7 +2,7 @@
 #include "engine/rules/AutoPlayer.h"
 #include "engine/rules/Rule.h"
 #include "framework/events/EventsBus.h"
-#include "match3/board/EffectsManager.h"
+#include "match3/board/motion/EffectsManager.h"
 #include "match3/session/hud/RainbowBonus.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/Scenes.h"

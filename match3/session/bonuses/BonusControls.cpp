@@ -7,7 +7,7 @@
 #include "framework/container/DIContainerShell.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "match3/board/FieldSound.h"
-#include "match3/board/Flights.h"
+#include "match3/board/motion/Flights.h"
 #include "match3/session/bonuses/BuyBonusWindowModelData.h"
 #include "match3/session/tutorial/TutorialController.h"
 #include "toolkit/SpriteAtlasesContainer.h"

@@ -1,6 +1,6 @@
 #include "match3/session/hud/CoinGoalView.h"
 
-#include "match3/board/EffectsManager.h"
+#include "match3/board/motion/EffectsManager.h"
 
 namespace Tallow {
 

@@ -1,7 +1,7 @@
 #include "match3/session/hud/GoalInfoView.h"
 
-#include "match3/board/EffectsManager.h"
 #include "match3/board/FieldSound.h"
+#include "match3/board/motion/EffectsManager.h"
 
 namespace Tallow {
 

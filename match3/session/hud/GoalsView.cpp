@@ -3,9 +3,9 @@
 #include "framework/container/DIContainerShell.h"
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/FieldSound.h"
-#include "match3/board/GameTweenManager.h"
-#include "match3/board/MachineCellViews.h"
-#include "match3/board/RainbowGameTweenManager.h"
+#include "match3/board/cells/MachineCellViews.h"
+#include "match3/board/motion/GameTweenManager.h"
+#include "match3/board/motion/RainbowGameTweenManager.h"
 #include "platform/core/Random.h"
 #include "platform/graphics/SpriteRenderer.h"
 

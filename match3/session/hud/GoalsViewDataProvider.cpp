@@ -2,7 +2,7 @@
 
 #include "data/config/DataHolder.h"
 #include "match3/board/ResourceProviders.h"
-#include "match3/board/SlotsReplacer.h"
+#include "match3/board/slots/SlotsReplacer.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {

@@ -1,7 +1,7 @@
 #include "match3/session/hud/MovesCountView.h"
 
 #include "match3/board/FieldSound.h"
-#include "match3/board/GameTweenManager.h"
+#include "match3/board/motion/GameTweenManager.h"
 #include "platform/core/Text.h"
 #include "platform/scene/Method.h"
 

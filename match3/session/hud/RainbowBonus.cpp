@@ -6,7 +6,7 @@
 #include "framework/container/DIContainerShell.h"
 #include "framework/events/EventsBus.h"
 #include "match3/board/FieldSound.h"
-#include "match3/board/RainbowGameTweenManager.h"
+#include "match3/board/motion/RainbowGameTweenManager.h"
 #include "platform/core/Clock.h"
 #include "platform/core/QLog/LogManager.h"
 #include "ui/windows/IWindowModel.h"

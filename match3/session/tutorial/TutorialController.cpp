@@ -4,7 +4,7 @@
 #include "data/progress/AppModel.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/events/EventsBus.h"
-#include "match3/board/SlotViews.h"
+#include "match3/board/slots/SlotViews.h"
 #include "match3/session/LevelEvents.h"
 #include "match3/session/tutorial/Lesson.h"
 #include "platform/core/Waits.h"

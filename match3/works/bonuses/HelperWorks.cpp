@@ -1,11 +1,11 @@
 #include "match3/works/bonuses/HelperWorks.h"
 
-#include "match3/board/CellProcessors.h"
 #include "match3/board/FieldSound.h"
-#include "match3/board/Flights.h"
 #include "match3/board/GameM3Settings.h"
-#include "match3/board/GameTweenManager.h"
 #include "match3/board/SkeletonPlayer.h"
+#include "match3/board/cells/CellProcessors.h"
+#include "match3/board/motion/Flights.h"
+#include "match3/board/motion/GameTweenManager.h"
 
 namespace Tallow {
 

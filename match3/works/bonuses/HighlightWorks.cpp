@@ -3,8 +3,8 @@
 #include "data/config/DataHolder.h"
 #include "data/config/packs/TutorialsData.h"
 #include "data/progress/AppModel.h"
-#include "match3/board/BaseSlotView.h"
 #include "match3/board/HighlightShapeCommand.h"
+#include "match3/board/slots/BaseSlotView.h"
 
 namespace Tallow {
 

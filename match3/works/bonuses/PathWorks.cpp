@@ -2,10 +2,10 @@
 
 #include "framework/events/EventsBus.h"
 #include "match3/board/BoardGeometry.h"
-#include "match3/board/CellProcessors.h"
 #include "match3/board/GameM3Settings.h"
-#include "match3/board/GameTweenManager.h"
 #include "match3/board/SkeletonPlayer.h"
+#include "match3/board/cells/CellProcessors.h"
+#include "match3/board/motion/GameTweenManager.h"
 #include "platform/motion/Animator.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 #include "ui/windows/WindowEvents.h"

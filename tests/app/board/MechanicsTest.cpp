@@ -1,7 +1,7 @@
 #include "data/progress/AppModel.h"
 #include "engine/level/LevelText.h"
 #include "engine/rules/Bonuses.h"
-#include "match3/board/MachineCellViews.h"
+#include "match3/board/cells/MachineCellViews.h"
 #include "match3/session/Match3Initer.h"
 #include "match3/works/WorksFactory.h"
 #include "tests/app/board/PlaybackTest.h"

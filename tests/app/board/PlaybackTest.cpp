@@ -1,10 +1,10 @@
 #include "tests/app/board/PlaybackTest.h"
 
 #include "data/progress/AppModel.h"
-#include "match3/board/DistortionEffect.h"
 #include "match3/board/GameAudioEffects.h"
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/GameWorkedGameFieldView.h"
+#include "match3/board/motion/DistortionEffect.h"
 #include "match3/session/Match3Initer.h"
 #include "platform/graphics/SpriteRenderer.h"
 #include "toolkit/audio/AudioClipNames.h"

@@ -1,6 +1,6 @@
 #include "data/config/DataHolder.h"
 #include "data/config/packs/TutorialsData.h"
-#include "match3/board/SlotViews.h"
+#include "match3/board/slots/SlotViews.h"
 #include "match3/session/Match3Initer.h"
 #include "tests/app/board/PlaybackTest.h"
 #include "ui/loading/LoadSceneCommands.h"

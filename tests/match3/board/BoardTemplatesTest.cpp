@@ -1,7 +1,7 @@
 #include "framework/container/DIContainerShell.h"
-#include "match3/board/BaseCellView.h"
-#include "match3/board/BaseSlotView.h"
-#include "match3/board/EffectsManager.h"
+#include "match3/board/cells/BaseCellView.h"
+#include "match3/board/motion/EffectsManager.h"
+#include "match3/board/slots/BaseSlotView.h"
 #include "tests/platform/scene/SceneTest.h"
 #include "toolkit/skeletons/SkeletonAnimationPlayOnceCommand.h"
 

@@ -1,10 +1,10 @@
 #include "framework/container/DIContainerShell.h"
 #include "match3/board/BoardGeometry.h"
-#include "match3/board/CurveExtention.h"
-#include "match3/board/GameTweenManager.h"
 #include "match3/board/ObjectsPool.h"
 #include "match3/board/ShapeBuilder.h"
 #include "match3/board/SkeletonPlayer.h"
+#include "match3/board/motion/CurveExtention.h"
+#include "match3/board/motion/GameTweenManager.h"
 #include "platform/graphics/SpriteRenderer.h"
 #include "tests/platform/scene/SceneTest.h"
 

@@ -1,6 +1,6 @@
 #include "town/map/effects/SimpleEffects.h"
 
-#include "match3/board/EffectsManager.h"
+#include "match3/board/motion/EffectsManager.h"
 #include "platform/graphics/SpriteRenderer.h"
 #include "platform/scene/Method.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
