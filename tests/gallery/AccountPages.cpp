@@ -38,6 +38,7 @@ GALLERY_PAGE(Settings) {
 }
 
 GALLERY_PAGE(Neighbours) {
+    Complaints.Allow("_requestDailyLimit: 5, outgoingCount: 5");
     Sandbox();
     PreparePlayer(12, [](UserDataContainer& player) {
         player.generalData.SetFirstForceComplete(false);
