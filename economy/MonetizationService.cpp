@@ -3,6 +3,7 @@
 #include "data/config/DataHolder.h"
 #include "economy/bank/BankWindowData.h"
 #include "framework/scenes/SceneLoader.h"
+#include "ui/windows/WindowsController.h"
 
 namespace Tallow {
 
@@ -34,6 +35,8 @@ void MonetizationService::ShowBankWindowNew(IOpenWindowCommand& open, std::strin
 
 Task<> MonetizationService::ShowBankWindowAwaitable(IOpenWindowCommand& open, std::string source, bool,
                                                     bool) {
+    const WindowsController* windows = WindowsController::Current();
+    if (windows && windows->IsOpened<BankWindowModel>()) co_return; // asked by the wallet above it
     Log().Info("call show bank window");
     Discount->CompleteIfTimeIsUp();
     std::vector<int> discounted;

@@ -124,6 +124,7 @@ void LivesUpdater::OnWithdrawn(int count) {
 }
 
 void LivesUpdater::OnAdded(int count) {
+    if (_ticks) OnSecondTick(); // the game may have slept since the last one
     if (PlayerProfile->IsMaxLives()) {
         BecomeFull();
         OnTimerUpdated.Raise("");

@@ -3,6 +3,7 @@
 #include "data/progress/AppModel.h"
 #include "framework/core/RunningStep.h"
 #include "platform/core/FrameLoop.h"
+#include "platform/core/QLog/LogManager.h"
 #include "platform/graphics/Window.h"
 #include "platform/interface/EventSystem.h"
 #include "platform/scene/Scenes.h"
@@ -144,6 +145,7 @@ std::string Driver::Describe() {
 
 void Driver::Note(std::string deed) {
     constexpr size_t Remembered = 8;
+    QLog::LoggerOf<"Driver">().Info(deed);
     _diary.push_back(std::move(deed));
     if (_diary.size() > Remembered) _diary.pop_front();
 }

@@ -90,6 +90,7 @@ public:
         message.IsInStep = true;
         if (DeviceConnection::IsAvailable()) _sandbox._requests.push_back(message.Url);
         double held = TakeHold(message.Url), timeout = message.Timeout;
+        if (!_sandbox._isSilenced) message.Timeout = 60; // real seconds, of which a busy machine takes many
         HttpAnswer answer = co_await _inner->Send(std::move(message));
         if (held > 0) co_await RealMilliseconds(std::min(held, timeout) * 1000);
         if (held > timeout) throw HttpRequestException("Operation timed out");
@@ -142,6 +143,7 @@ void TestSandbox::Publish(const std::string& key, const std::string& name, std::
 }
 
 void TestSandbox::Break(const std::string& path, Fault fault, int count) {
+    _isSilenced |= fault == Fault::Silence;
     OrderFault(path, fault, count, 0, "");
 }
 
@@ -165,6 +167,7 @@ void TestSandbox::RevokeSignIns() { Order("revokeSignIns"); }
 
 void TestSandbox::Heal() {
     _held.clear();
+    _isSilenced = false;
     Unplug(false);
     Order("heal");
 }

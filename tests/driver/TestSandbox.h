@@ -67,6 +67,7 @@ private:
 
     const DateTime _dateAtZero; // of real time
     std::vector<HeldPath> _held;
+    bool _isSilenced = false;
     std::vector<std::string> _requests;
     Subscription _line;
 };

@@ -1,12 +1,14 @@
 #pragma once
 #include "platform/core/QLog/LogConfig.h"
 #include "platform/core/QLog/LogManager.h"
+
+#include <iostream>
 #include <mutex>
 
 namespace Tallow {
 
 /// What the classes under test wrote to the log, as "LEVEL|Tag|-|message". A test reads and empties it with
-/// `Take`.
+/// `Take`. With TALLOWMERE_LOG=1 it is shown as it comes.
 class LogLines : public QLog::Target {
 public:
     static std::vector<std::string> Take() {
@@ -25,6 +27,8 @@ public:
         if (_listener) _listener(entry);
     }
     void Write(const std::string& line) override {
+        static const bool isShown = getenv("TALLOWMERE_LOG");
+        if (isShown) std::cerr << line << '\n';
         std::lock_guard lock(_lock);
         _lines.push_back(line.substr(line.find('|') + 1));
     }

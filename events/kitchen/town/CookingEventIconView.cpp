@@ -5,7 +5,8 @@ namespace Tallow {
 REGISTER_COMPONENT(CookingEventIconView);
 
 void CookingEventIconView::OnEventEnded() {
-    OpenWindowCommand->Execute<CookingEventFinishWindowModel>();
+    // The controller may have seen it first, when the connection came back.
+    if (!CookingEvent->IsEventFinished()) OpenWindowCommand->Execute<CookingEventFinishWindowModel>();
     Remove();
 }
 

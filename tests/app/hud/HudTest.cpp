@@ -75,6 +75,8 @@ TEST_F(HudTest, TheWalletStaysAboveAWindowThatAsksForIt) {
     EXPECT_FALSE(IsHudThere());
     Tap("GoldPanel/Plus"); // not the window's catcher
     AwaitWindow<BankWindowModel>();
+    Tap("GoldPanel/Plus");
+    EXPECT_EQ(Player().analyticsData.BankShowCounter(), 1);
     CloseWindow();
     AwaitWindow<SoonWindowModel>();
 

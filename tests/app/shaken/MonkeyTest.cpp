@@ -58,7 +58,8 @@ void Try(int seed, const std::function<void(Driver&, Monkey&)>& play) {
         for (const char* routine :
              {"The device is offline", "Not validated input string", "cant login", "failed to migrate",
               "Server config is empty", "already bind", "service is not initialized",
-              "find config with event id"}) // he was away for longer than an event
+              "find config with event id",                    // he was away for longer than an event
+              "DataSynchronizationService: already running"}) // the next run takes the change along
             player.Complaints.Allow(routine);
         Monkey monkey(player, seed);
         play(player, monkey);

@@ -80,6 +80,16 @@ TEST_F(LivesTest, OneLongTickGrantsALifeForEachIntervalGone) {
     EXPECT_EQ(Lives().TimeLeft(), "28:20");
 }
 
+TEST_F(LivesTest, WhatCameBackWhileTheGameSleptCountsBeforeAGivenLife) {
+    Lives().Init();
+    for (int i = 0; i < 4; ++i) Profile().SpendLive();
+    Clock::Pass(1900);
+    Profile().AddLives(1, LifeTargetTypes::Game);
+    EXPECT_EQ(Profile().Lives(), 3);
+    EXPECT_EQ(Lives().TimeLeft(), "28:20");
+    EXPECT_EQ(Profile().GetProperty("full_recovery_time"), ServerTime::ToUnixTimeSeconds() + 1700 + 1800);
+}
+
 TEST_F(LivesTest, ResourcesNeverGoBelowZeroNorBeyondTheirRange) {
     int changes = 0;
     Subscription listener = Profile().OnGoldChangedEvent.Subscribe([&] { ++changes; });
