@@ -1,4 +1,5 @@
 #include "app/Application.h"
+#include "benchmarks/DrawnFrames.h"
 #include "engine/level/LevelProvider.h"
 #include "engine/rules/AutoPlayer.h"
 #include "framework/container/DIContainerShell.h"
@@ -20,8 +21,8 @@
 namespace Tallow {
 namespace {
 
-/// The game itself in a level that fills the board and never ends. All that is seen is there, particles too,
-/// but its cameras paint nothing: they only tell what they would.
+/// The game itself in a level that fills the board and never ends. The next move comes as soon as the last is
+/// played. Nothing is painted until somebody shows the window.
 class EndlessLevel {
 public:
     explicit EndlessLevel(const QuillEngine::QuillConfig& level) {
@@ -29,11 +30,10 @@ public:
         Clock::UseSteps();
         setenv("SDL_VIDEODRIVER", "offscreen", true);
         setenv("SDL_AUDIODRIVER", "dummy", true);
-        Window::Open({});
+        Window::Open({.size = {1280, 720}});
+        Window::SetHidden(true);
         Application::Start(1);
         if (!FrameLoop::StepUntil([] { return IsPlayable(); })) throw Exception("The level doesn't begin");
-        _cameras = Camera::AllEnabled();
-        for (Camera* camera : _cameras) camera->SetEnabled(false);
     }
     ~EndlessLevel() {
         Application::Quit();
@@ -43,6 +43,18 @@ public:
         std::filesystem::remove_all(_folder);
     }
 
+    void PlayFrame(double seconds) {
+        constexpr int FramesOfAMove = 6; // that a finger takes
+        if (++_sinceMove > FramesOfAMove && IsPlayable()) {
+            MakeMove();
+            _sinceMove = 0;
+            ++_moves;
+        }
+        FrameLoop::Step(seconds);
+    }
+    int Moves() const { return _moves; }
+
+private:
     static bool IsPlayable() {
         return Scenes::Active().Name() == EnumName(SceneType::Match3) && !Session().GameField().IsLocked();
     }
@@ -57,18 +69,6 @@ public:
         }
     }
 
-    /// Gives the draw calls of the frame.
-    size_t PlayFrame() {
-        FrameLoop::Step(1 / 60.0);
-        size_t drawCalls = 0;
-        for (const Camera* camera : _cameras) {
-            camera->Collect(_list);
-            drawCalls += _list.Batches().size();
-        }
-        return drawCalls;
-    }
-
-private:
     static GameController& Session() { return *DIContainerShell::Container().Resolve<GameController>(); }
     static glm::vec2 PointOf(Index2D index) {
         const glm::vec3 place =
@@ -91,8 +91,7 @@ private:
     const std::vector<std::filesystem::path> _assets = Files::AssetFolders();
     const std::filesystem::path _folder =
         std::filesystem::temp_directory_path() / Format("tallowmere-board-{0}", getpid());
-    std::vector<Camera*> _cameras;
-    DrawList _list;
+    int _moves = 0, _sinceMove = 0;
 };
 
 /// Belts, stoves, honey and a dozen animals, with goals that are never reached.
@@ -103,28 +102,37 @@ QuillEngine::QuillConfig MakeCrowdedLevel() {
     return level;
 }
 
-/// A frame of a level with its HUD, on a full board that is never at rest: the next move comes as soon as the
-/// last is played. Counts all work but painting. An item is a frame; the draw calls are those of the fullest.
+/// A frame of a level with its HUD, on a full board that is never at rest. Counts all work but painting. An
+/// item is a frame; the draw calls are those of the fullest.
 void board_frame(benchmark::State& state, QuillEngine::QuillConfig (*makeLevel)()) {
-    constexpr int FramesOfAMove = 6; // that a finger takes
     EndlessLevel level(makeLevel());
-    size_t drawCalls = 0;
-    int moves = 0, sinceMove = FramesOfAMove;
+    DrawList list;
+    size_t mostDrawCalls = 0;
     for (auto _ : state) {
-        if (++sinceMove > FramesOfAMove && level.IsPlayable()) {
-            level.MakeMove();
-            sinceMove = 0;
-            ++moves;
+        level.PlayFrame(1 / 60.0);
+        size_t drawCalls = 0;
+        for (const Camera* camera : Camera::AllEnabled()) {
+            camera->Collect(list);
+            drawCalls += list.Batches().size();
         }
-        drawCalls = std::max(drawCalls, level.PlayFrame());
+        mostDrawCalls = std::max(mostDrawCalls, drawCalls);
     }
     state.SetItemsProcessed(state.iterations());
-    state.counters["draw calls"] = double(drawCalls);
-    state.counters["moves"] = moves;
+    state.counters["draw calls"] = double(mostDrawCalls);
+    state.counters["moves"] = level.Moves();
 }
 BENCHMARK_CAPTURE(board_frame, open, QuillEngine::MakeOpenLevel)->MinTime(2)->Unit(benchmark::kMicrosecond);
 // Short, so that most of the animals are still there at its end.
 BENCHMARK_CAPTURE(board_frame, crowded, MakeCrowdedLevel)->Iterations(1200)->Unit(benchmark::kMicrosecond);
+
+/// The same with its picture, as the player sees it.
+void drawn_board(benchmark::State& state, QuillEngine::QuillConfig (*makeLevel)()) {
+    EndlessLevel level(makeLevel());
+    DrawFrames(state, [&] { level.PlayFrame(1 / 30.0); });
+    state.counters["moves"] = level.Moves();
+}
+BENCHMARK_CAPTURE(drawn_board, open, QuillEngine::MakeOpenLevel)->Apply(AsDrawn);
+BENCHMARK_CAPTURE(drawn_board, crowded, MakeCrowdedLevel)->Apply(AsDrawn);
 
 } // namespace
 } // namespace Tallow

@@ -1,3 +1,4 @@
+#include "benchmarks/DrawnFrames.h"
 #include "platform/core/Clock.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/graphics/AtlasPage.h"
@@ -51,6 +52,25 @@ void town_frame(benchmark::State& state) {
     state.counters["MB of textures"] = double(bytes) / 1e6;
 }
 BENCHMARK(town_frame)->MinTime(2)->Unit(benchmark::kMicrosecond);
+
+/// The same town as the player sees it, with its picture, at rest or on the way through the valley.
+void drawn_town(benchmark::State& state, float zoom, float way) {
+    setenv("SDL_VIDEODRIVER", "offscreen", true);
+    setenv("SDL_AUDIODRIVER", "dummy", true);
+    Driver player({.CanDraw = true});
+    player.OpenTown(21);
+    WholeTown::Build();
+    auto& eye = Driver::The<CameraMovementController>();
+    const double start = Clock::Time();
+    DrawFrames(state, [&] {
+        const double time = Clock::Time() - start;
+        eye.OnMove({way * std::sin(time * 0.7), 140 + way / 3 * std::sin(time / 2), eye.Position().z}, zoom);
+        FrameLoop::Step(1 / 30.0);
+    });
+}
+BENCHMARK_CAPTURE(drawn_town, resting, 450, 0)->Apply(AsDrawn);
+BENCHMARK_CAPTURE(drawn_town, gliding, 450, 1000)->Apply(AsDrawn);
+BENCHMARK_CAPTURE(drawn_town, gliding_afar, 1000, 1000)->Apply(AsDrawn);
 
 } // namespace
 } // namespace Tallow
