@@ -1,5 +1,6 @@
 #include "platform/graphics/Camera.h"
 #include "platform/core/FrameLoop.h"
+#include "platform/graphics/Backcloth.h"
 #include "platform/graphics/CameraPass.h"
 #include "platform/graphics/Drawable.h"
 #include "platform/graphics/Painter.h"
@@ -56,9 +57,14 @@ void Camera::Render() {
         Painter::SetTarget(&pass->Canvas(pixels.Size()), {0, 0, pixels.width, pixels.height});
     else
         Painter::SetTarget(_target.get(), pixels);
-    if (_clearing == ClearMode::Color) Painter::Clear(_background);
-    Painter::Draw(list, ViewMatrix());
-    drawCalls += int(list.Batches().size());
+    Backcloth* cloth = Object().Get<Backcloth>();
+    if (cloth && cloth->IsEnabled() && _clearing == ClearMode::Color) {
+        drawCalls += cloth->Draw(list, ViewMatrix(), _background);
+    } else {
+        if (_clearing == ClearMode::Color) Painter::Clear(_background);
+        Painter::Draw(list, ViewMatrix());
+        drawCalls += int(list.Batches().size());
+    }
     if (!pass) return;
     Painter::SetTarget(_target.get(), pixels);
     pass->Draw();

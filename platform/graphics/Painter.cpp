@@ -68,21 +68,13 @@ void SetMask(const Paint& paint) {
     glStencilOp(GL_KEEP, GL_KEEP, isInside ? GL_KEEP : closed ? GL_DECR : GL_INCR);
 }
 
-const PropertyValue& ValueOf(const Shader::Property& property, const Material& material,
-                             const PropertyBlock* overrides) {
-    const PropertyValue* value = overrides ? overrides->Find(property.name) : nullptr;
-    if (!value) value = material.Find(property.name);
-    // One of another kind than the shader's can't be handed over.
-    return value && value->index() == property.initial.index() ? *value : property.initial;
-}
-
 void SetProperties(const Paint& paint, const Material& material, const Shader::Program& program) {
     int unit = 0;
     const auto& properties = material.GetShader()->Properties();
     for (size_t i = 0; i < properties.size(); ++i) {
         const int place = program.properties[i];
         if (place < 0) continue;
-        const PropertyValue& value = ValueOf(properties[i], material, paint.overrides);
+        const PropertyValue& value = properties[i].ValueIn(material, paint.overrides);
         if (auto* number = std::get_if<float>(&value)) {
             glUniform1f(place, *number);
         } else if (auto* whole = std::get_if<int>(&value)) {
@@ -103,6 +95,29 @@ void SetProperties(const Paint& paint, const Material& material, const Shader::P
             }
         }
     }
+}
+
+/// The part of the present target that is painted to, in pixels: x, y, width, height.
+glm::ivec4 Part() {
+    glm::ivec4 part;
+    glGetIntegerv(GL_VIEWPORT, glm::value_ptr(part));
+    return part;
+}
+
+void Copy(unsigned from, glm::ivec2 corner, unsigned to, glm::ivec2 newCorner, glm::ivec2 size) {
+    const glm::ivec2 end = corner + size, newEnd = newCorner + size;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+    glDisable(GL_SCISSOR_TEST);
+    glBlitFramebuffer(corner.x, corner.y, end.x, end.y, newCorner.x, newCorner.y, newEnd.x, newEnd.y,
+                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glEnable(GL_SCISSOR_TEST);
+}
+
+unsigned PresentTarget() {
+    int target = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &target);
+    return unsigned(target);
 }
 
 glm::ivec2 OriginOf(const RenderTexture* target) { return target ? glm::ivec2(0) : Window::Origin(); }
@@ -129,9 +144,14 @@ void Clear(const Color& color) {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
-void Draw(const DrawList& list, const glm::mat4& view) {
-    if (list.Batches().empty()) return;
+const Material& PlainMaterial() {
     static const auto& plain = *new auto(Material::Load("sprite"));
+    return *plain;
+}
+
+void Draw(const DrawList& list, const glm::mat4& view, size_t first, size_t last) {
+    last = std::min(last, list.Batches().size());
+    if (first >= last) return;
     Device& device = TheDevice();
     glBindVertexArray(device.layout);
     glBindBuffer(GL_ARRAY_BUFFER, device.corners);
@@ -143,8 +163,8 @@ void Draw(const DrawList& list, const glm::mat4& view) {
     if (std::ranges::any_of(list.Batches(), [](auto& batch) { return batch.paint.maskUse == MaskUse::Open; }))
         glClear(GL_STENCIL_BUFFER_BIT);
 
-    for (const DrawList::Batch& batch : list.Batches()) {
-        const Material& material = batch.paint.material ? *batch.paint.material : *plain;
+    for (const DrawList::Batch& batch : std::span(list.Batches()).subspan(first, last - first)) {
+        const Material& material = batch.paint.material ? *batch.paint.material : PlainMaterial();
         const Shader& shader = *material.GetShader();
         const bool isMask = batch.paint.maskUse != MaskUse::Inside;
         const Shader::Program& program = shader.Compile(material.Keywords(), isMask);
@@ -161,6 +181,20 @@ void Draw(const DrawList& list, const glm::mat4& view) {
         glDrawElements(GL_TRIANGLES, batch.indexCount, GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(size_t(batch.firstIndex) * sizeof(uint32_t)));
     }
+}
+
+glm::ivec2 TargetSize() { return {Part().z, Part().w}; }
+
+void Keep(const RenderTexture& copy) {
+    const unsigned target = PresentTarget();
+    Copy(target, Part(), copy.Target(), {0, 0}, copy.Size());
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+}
+
+void Show(const RenderTexture& copy) {
+    const unsigned target = PresentTarget();
+    Copy(copy.Target(), {0, 0}, target, Part(), copy.Size());
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
 }
 
 Picture Read(const RenderTexture* target) {

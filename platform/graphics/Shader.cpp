@@ -89,6 +89,14 @@ PropertyValue Shader::Property::Read(std::string_view text) const {
     return value;
 }
 
+const PropertyValue& Shader::Property::ValueIn(const Material& material,
+                                               const PropertyBlock* overrides) const {
+    const PropertyValue* value = overrides ? overrides->Find(name) : nullptr;
+    if (!value) value = material.Find(name);
+    // One of another kind can't be handed over.
+    return value && value->index() == initial.index() ? *value : initial;
+}
+
 Shader::Shader(std::string name, std::string_view text)
     : _name(std::move(name)), _properties{{"_MainTex", "texture", Texture::White()}} {
     std::istringstream lines{std::string(text)};

@@ -19,6 +19,8 @@ public:
 
         /// A value of its type, as written in shaders and materials.
         PropertyValue Read(std::string_view text) const;
+        /// The one in force: the renderer's, the material's, or else its own.
+        const PropertyValue& ValueIn(const Material& material, const PropertyBlock* overrides) const;
     };
 
     Shader(std::string name, std::string_view text);

@@ -1,3 +1,4 @@
+#include "platform/graphics/Backcloth.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Font.h"
 #include "platform/graphics/MeshRenderer.h"
@@ -97,6 +98,43 @@ TEST_F(PaintingTest, ShadersSeeKeywordsAndTheObject) {
     EXPECT_EQ(At(10, 30), Color32(0, 0, 255));
     EXPECT_EQ(At(50, 30), Color32(255, 0, 0));
     EXPECT_EQ(At(70, 30), Color32(255, 0, 0));
+}
+
+TEST_F(PaintingTest, ABackclothSparesWorkAndIsNeverSeen) {
+    _camera->Object().Add<Backcloth>();
+    auto tinted = Make("property color _Test #ff0000\nfragment\nvec4 fragment() { return _Test; }");
+    auto moving = Make("fragment\nvec4 fragment() { return color * step(_Time, -1.0); }");
+    auto &low = AddSquare({0, 0}, {}, tinted), &high = AddSquare({20, 0}, {0, 255, 0, 128});
+    AddSquare({60, 0}, {}, moving);
+    const auto frame = [&] {
+        const int before = Camera::DrawCalls();
+        _camera->Render();
+        return Camera::DrawCalls() - before;
+    };
+    const auto rest = [&] {
+        for (int i = 0; i < 20; ++i) frame();
+    };
+    EXPECT_EQ(frame(), 3);
+    rest();
+    EXPECT_EQ(frame(), 2) << "the copy, and what moves by itself";
+    EXPECT_EQ(At(10, 10), Color32(255, 0, 0));
+    EXPECT_EQ(At(30, 10), Color32(0, 128, 127));
+
+    high.Object().SetPosition({40, 0, 0});
+    EXPECT_EQ(At(30, 10), Color32(0, 0, 255));
+    EXPECT_EQ(At(50, 10), Color32(0, 128, 127));
+    rest();
+    tinted->SetColor("_Test", Color::Parse("#ffff00"));
+    EXPECT_EQ(At(10, 10), Color32(255, 255, 0));
+    rest();
+    low.SetEnabled(false);
+    EXPECT_EQ(At(10, 10), Color32(0, 0, 255));
+    rest();
+    _camera->SetBackground(Color::White);
+    EXPECT_EQ(At(90, 10), Color32(255, 255, 255));
+    rest();
+    _camera->Object().SetPosition({60, 25, -10});
+    EXPECT_EQ(At(40, 10), Color32(127, 255, 127)) << "the camera has moved";
 }
 
 TEST_F(PaintingTest, APictureStandsUprightAndAlsoWhenItWasDrawnItself) {
