@@ -64,6 +64,7 @@ Task<> OblivionService::DeleteProfile(int userId) {
     Preferences::Save();
     DefaultServerSettings::ChooseNone(); // the next synchronisation would bring the account back
     CredentialsService->DeleteCredentials();
+    DataVersionController->Oblivion();
     OpenWindowCommand->Execute<ReinstallAppWindowModel>();
 }
 

@@ -2,6 +2,7 @@
 #include "analytics/notifications/NotificationController.h"
 #include "server/auth/AuthorizationService.h"
 #include "server/sync/DataSynchronizationService.h"
+#include "server/sync/DataVersionController.h"
 #include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
@@ -30,6 +31,7 @@ private:
     Dependency<Tallow::AuthorizationService> AuthorizationService{this};
     Dependency<Tallow::NotificationController> NotificationController{this};
     Dependency<DataSynchronizationService> Synchronization{this};
+    Dependency<Tallow::DataVersionController> DataVersionController{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<IAnalyticsService> AnalyticsService{this};
 };

@@ -84,6 +84,19 @@ TEST_F(OffersTest, ALastChanceThatIsBoughtAsksNothingMore) {
     EXPECT_FALSE(HasParcel() || HasIconOf(1));
 }
 
+TEST_F(OffersTest, TheParcelIsSoldInTheBankToo) {
+    ReceiveParcel();
+    const int gold = Gold();
+    Tap("GoldPanel/Plus");
+    AwaitWindow<BankWindowModel>();
+    Tap("OfferBankItem/Pay/Button");
+    AwaitNoWindow();
+    PlayFor(2);
+    EXPECT_TRUE(OpenWindows().empty());
+    EXPECT_EQ(Gold(), gold + 500);
+    EXPECT_FALSE(HasParcel() || HasIconOf(1));
+}
+
 TEST_F(OffersTest, TheParcelPutsItselfForward) {
     const auto isShown = [] { return std::ranges::count(OpenWindows(), "StartBundleOfferWindowModel") > 0; };
     UseLevel(QuickWin::Map, 12);

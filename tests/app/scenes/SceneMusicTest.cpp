@@ -1,4 +1,5 @@
 #include "match3/session/LevelEvents.h"
+#include "match3/session/hud/MovesCountView.h"
 #include "platform/sound/AudioSource.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/Travel.h"
@@ -67,6 +68,18 @@ TEST_F(SceneMusicTest, ALossHoldsTheTuneUntilMovesAreBoughtAndAWinEndsIt) {
     WinLevel();
     Await("the tune to end", [] { return Heard().empty(); });
     EXPECT_EQ(Scenes::Active().Name(), "Match3");
+}
+
+TEST_F(SceneMusicTest, EachOfTheLastMovesIsHeard) {
+    Start(9);
+    auto& moves = *Scenes::FindComponents<MovesCountView>().at(0);
+    for (const auto& [left, heard] : {std::pair(6, 0u), {5, 1u}, {4, 1u}}) {
+        moves.UpdateValue(left);
+        PlayFor(0.05);
+        EXPECT_EQ(Heard("FieldEffects").size(), heard) << left;
+        PlayFor(1.5); // then it beats in silence
+        EXPECT_THAT(Heard("FieldEffects"), IsEmpty()) << left;
+    }
 }
 
 TEST_F(SceneMusicTest, ATuneThatIsMissingHangsNothing) {

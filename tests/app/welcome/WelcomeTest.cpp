@@ -205,6 +205,7 @@ TEST_F(WelcomeTest, ADeletedAccountStaysDeleted) {
 
     Finish(The<OblivionService>().Oblivion());
     AwaitWindow<ReinstallAppWindowModel>();
+    EXPECT_EQ(The<DataVersionController>().GetVersionFromPlatform(), 0);
     const int requests = Sandbox().CountOf("");
     SaveGold(5);
     Kill();
