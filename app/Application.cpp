@@ -5,6 +5,7 @@
 #include "app/player/PlayerIniter.h"
 #include "framework/events/EventsBus.h"
 #include "framework/logging/DebugLog.h"
+#include "framework/scenes/StartFailedEvent.h"
 #include "platform/core/GameRun.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/Scenes.h"
@@ -15,12 +16,23 @@ namespace Tallow {
 
 static std::exception_ptr failureOfTheStart;
 
+static Task<> Enter(std::string scene) {
+    try {
+        co_await Scenes::Load(scene);
+    } catch (...) {
+        Application::GiveUp(std::current_exception());
+    }
+}
+
 static void BeginWith(std::string_view scene) {
     failureOfTheStart = nullptr;
+    static Subscription failures; // until the bus is cleared
+    failures = EventsBus::Listen<StartFailedEvent>(
+        [](const StartFailedEvent& event) { Application::GiveUp(event.Error); });
     DebugLog::ServerType = DefaultServerSettings::HasServer() ? DefaultServerSettings::ServerType() : "";
     WatchSaves();
     SetDependenciesBuilders();
-    Scenes::Load(scene);
+    AppScope().Run(Enter(std::string(scene)));
 }
 
 static void StartInto(SceneType destination, std::optional<int> level) {

@@ -83,5 +83,8 @@ int main(int count, char** arguments) try {
 } catch (const std::exception& error) {
     const std::string_view why = error.what();
     std::cerr << "Tallowmere can't start. " << why.substr(0, why.find('\n')) << "\n";
+    if (Application::Failure())
+        std::cerr << "One of the game's own files may be damaged: 'git restore assets' and deleting the\n"
+                     "folder build mend that. Your progress is safe.\n";
     return 1;
 }

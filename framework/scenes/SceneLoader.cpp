@@ -1,6 +1,7 @@
 #include "framework/scenes/SceneLoader.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/helpers/CommonExtensions.h"
+#include "framework/scenes/StartFailedEvent.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
@@ -157,7 +158,11 @@ void SceneIniterObject::OnDestroyed() {
 void WelcomeSceneLoader::OnStarted() {
     Tasks().Run([]() -> Task<> {
         co_await Seconds(0.2);
-        Scenes::Load(EnumName(SceneType::Welcome));
+        try {
+            co_await Scenes::Load(EnumName(SceneType::Welcome));
+        } catch (...) {
+            EventsBus::Publish(StartFailedEvent{std::current_exception()});
+        }
     }());
 }
 

@@ -14,6 +14,15 @@ TEST(CommandLineTest, TakesALevelAndRefusesWhatMakesNoSense) {
     for (const auto& words : refused) EXPECT_THROW(CommandLine::Read(words), ArgumentError) << words.back();
 }
 
+TEST_F(PlayTest, ADamagedTitleScreenEndsTheStartInsteadOfLeavingACandle) {
+    UseAsset("scenes/Welcome.json", "{ \"children\": {");
+    Complaints.Expect("The start");
+    Start();
+    Application::Boot(); // the driver's own waits for the title screen
+    PlayFor(1);
+    EXPECT_TRUE(Application::Failure());
+}
+
 TEST_F(PlayTest, AStartThatFailsGivesUpInsteadOfShowingNothing) {
     UseAsset("Data/DataPacks/levels/config/goals.json", "No table");
     Complaints.Expect("The start");
