@@ -19,6 +19,11 @@ void StartGameWindowView::OnAwake() {
     closeTapManager->AddListener(Bind(this, &StartGameWindowView::OnPress));
 }
 
+void StartGameWindowView::OnShow() {
+    BaseStartGameWindowView::OnShow();
+    GameController->LockField(); // for good: a move while the banner comes would count for the next try
+}
+
 void StartGameWindowView::OnStartClick() {
     const BuildingType building = viewData.BuildingType;
     StartLevel(viewData.Level, viewData.LevelType,

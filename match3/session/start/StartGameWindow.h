@@ -2,6 +2,7 @@
 
 #include "data/town/FreeContentContainers.h"
 #include "match3/session/GameAchievementsLogger.h"
+#include "match3/session/GameController.h"
 #include "match3/session/start/BaseStartGameWindowView.h"
 #include "ui/loading/ISceneIniters.h"
 #include "ui/windows/BaseWindowModel.h"
@@ -21,6 +22,7 @@ public:
 
 private:
     void OnAwake() override;
+    void OnShow() override;
     void OnStartClick() override;
     void StartLevel(int level, LevelType levelType, bool withAdvantage) override;
     void ShowMatch3Character(bool value) override;
@@ -28,6 +30,7 @@ private:
     void OnPress(glm::vec3 screenPosition);
 
     Dependency<ExitGameCommand> ExitGame{this};
+    Dependency<Tallow::GameController> GameController{this};
     Dependency<GameAchievementsLogger> LevelEnd{this};
     Dependency<FreeAmuletsContentContainer> FreeAmulets{this};
     Dependency<Match3ProgressionWrapper> Progression{this};

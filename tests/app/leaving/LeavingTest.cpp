@@ -95,6 +95,7 @@ TEST_F(LeavingTest, LoseLeavePlayAgainExitAndComeHome) {
     Tap("Leave");
     AwaitWindow<StartGameWindowModel>();
     EXPECT_THAT(OpenWindows(), ElementsAre("StartGameWindowModel"));
+    EXPECT_TRUE(Session().GameField().IsLocked()) << "it would take a move once the window has closed";
     PlayAgain(*this);
 
     Lose();
