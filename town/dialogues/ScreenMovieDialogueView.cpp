@@ -1,6 +1,7 @@
 #include "town/dialogues/ScreenMovieDialogueView.h"
 
 #include "framework/helpers/EngineExtensions.h"
+#include "platform/core/Clock.h"
 #include "platform/core/Random.h"
 #include "platform/core/Waits.h"
 #include "toolkit/audio/AudioClipNames.h"
@@ -17,11 +18,15 @@ static size_t AfterCharacter(const std::string& text, size_t index) {
 }
 
 Task<> TypeTextCommand::ExecuteAwaitable(std::stop_token token) {
-    const double delay = std::ceil(1000 / data.Speed);
+    // After a slow frame several steps are due at once, since the page stays no longer for it.
+    const double delay = std::ceil(1000 / data.Speed) / 1000;
+    double due = Clock::RealTime() + delay;
     for (size_t typed = 0; typed < data.Text.size();) {
-        if (!co_await Quietly(RealMilliseconds(delay, token)) || !data.TextSource) co_return;
-        for (int count = Random::Looks().Next(1, 4); count > 0 && typed < data.Text.size(); --count)
-            typed = AfterCharacter(data.Text, typed);
+        if (!co_await Quietly(Until([&] { return Clock::RealTime() >= due; }, token)) || !data.TextSource)
+            co_return;
+        for (; due <= Clock::RealTime(); due += delay)
+            for (int count = Random::Looks().Next(1, 4); count > 0 && typed < data.Text.size(); --count)
+                typed = AfterCharacter(data.Text, typed);
         data.TextSource->SetValue(data.Text.substr(0, typed));
     }
 }
