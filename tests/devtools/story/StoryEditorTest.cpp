@@ -61,9 +61,9 @@ TEST_F(StoryEditorTest, TheStoryIsEditedUndoneRedoneAndSaved) {
     history.Backup(document);
 
     auto& well = Levels().LevelsContainers[4]._levelEventsContainers[2];
-    ASSERT_EQ(well._levelEvent.Data, "Well/Middle/1");
+    ASSERT_EQ(well._levelEvent.Data, "Well/Middle");
     well.SetValue(well.DataNode()->BaseObject["BuildingType"], "Silo");
-    EXPECT_EQ(well._levelEvent.Data, "Silo/Middle/1");
+    EXPECT_EQ(well._levelEvent.Data, "Silo/Middle");
     history.Backup(document);
     Levels().CopyLevelContainer(59);
     Levels().PasteLevelContainer(60);
