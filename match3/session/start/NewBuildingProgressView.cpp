@@ -22,18 +22,18 @@ void NewBuildingProgressLevelItem::Init(int levelNum, bool isPresent) {
 
 void NewBuildingProgressLevelItem::DrawPresent(bool isPresent) {
     _present->SetActive(isPresent);
-    _levelNumText->Object().SetActive(isPresent);
+    _plate->SetActive(isPresent);
 }
 
 void NewBuildingProgressLevelItem::ShowCheckBox() {
     _checkBox->SetActive(true);
-    _levelNumText->Object().SetActive(false);
+    _plate->SetActive(false);
     DrawLine(true);
 }
 
 void NewBuildingProgressLevelItem::DrawLevel(int level) {
     _levelNumText->SetValue(std::to_string(level));
-    _levelNumText->Object().SetActive(true);
+    _plate->SetActive(true);
     DrawLine(true);
 }
 

@@ -36,7 +36,7 @@ private:
     Task<> BlamePresent();
 
     Field<Handle<Text>> _levelNumText{this, "LevelNumText"};
-    Field<Handle<SceneObject>> _present{this, "Present"}, _checkBox{this, "CheckBox"};
+    Field<Handle<SceneObject>> _present{this, "Present"}, _checkBox{this, "CheckBox"}, _plate{this, "Plate"};
     Field<Handle<Animator>> _animator{this, "Animator"};
     Field<Handle<RectTransform>> _line{this, "Line"};
     Field<float> _minWidth{this, "MinWidth"}, _maxWidth{this, "MaxWidth"};
