@@ -104,8 +104,9 @@ GALLERY_PAGE(Windows) {
     for (const std::string name : {"Gardenbed", "PoultryYard", "Livestock", "Mill", "Well"}) {
         CloseWindow();
         AwaitNoWindow();
+        const bool isUpgrade = name == "Gardenbed";
         The<IOpenWindowCommand>().Execute<NewBuildingWindowModel>(
-            {name, "unlock_area_description", name == "Gardenbed"});
+            {name, isUpgrade ? "upgrade_building_description" : "new_building_description", isUpgrade});
         PlayFor(3.2);
         Shoot(name);
     }

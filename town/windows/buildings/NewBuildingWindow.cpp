@@ -29,15 +29,15 @@ void NewBuildingWindowContentManager::DrawContent(const std::string& name, const
 void NewBuildingWindowView::OnShow() {
     using LocalizationExtensions::Localize;
     const auto type = CommonExtensions::ToEnum<BuildingType>(viewData.BuildingName);
-    const std::string name = ToLower(viewData.BuildingName), title = Localize(name + "_title_key");
-    _title->SetValue(title);
+    const std::string name = ToLower(viewData.BuildingName);
+    _title->SetValue(Localize(viewData.IsUpgrade ? "upgrade_building_title" : "new_building_title"));
     _btnText->SetValue(Localize(viewData.IsUpgrade ? "upgrade_now" : "build_now"));
 
     const bool isBig = type == BuildingType::PoultryYard || type == BuildingType::Livestock;
     _withBigImage->Object().SetActive(isBig);
     _withSmallImage->Object().SetActive(!isBig);
     (isBig ? _withBigImage : _withSmallImage)
-        ->DrawContent(name, Format(Localize(viewData.Description), title));
+        ->DrawContent(name, Format(Localize(viewData.Description), Localize(name + "_title_key")));
     AnnouncingWindowView::OnShow();
 }
 
