@@ -32,7 +32,9 @@ void BankItemContentContainer::Draw(const std::vector<PackageContent>& content, 
         _views.push_back(&EngineExtensions::InstantiateFromResources<ItemContentView>(
             &Object(), "Map/UI/Items/ItemContentView"));
     FillSlots(_views, content);
-    Object().Get<GridLayout>()->SetPadding({.Left = float(_packageOffset->at(size_t(index)))});
+    auto& grid = *Object().Get<GridLayout>();
+    grid.SetPadding({.Left = float(_packageOffset->at(size_t(index)))});
+    grid.SetCellSize({196, content.size() > 6 ? 64 : 84}); // a fourth row needs the room
     for (size_t i = 0; i < content.size(); ++i) {
         const bool isAlone = i + 1 == content.size() && i % 2 == 0;
         _views[i]->Object().Get<HorizontalLayout>()->SetPadding({.Left = isAlone ? HalfARow : 0});
