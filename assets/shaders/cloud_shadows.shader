@@ -6,6 +6,6 @@ property vector _Wind [26,-12,0,0]
 
 fragment
 vec4 fragment() {
-    float cloud = texture(_Grain, (world * vec2(1.0, 1.8) - _Wind.xy * _Time) / 9000.0).g;
+    float cloud = textureLod(_Grain, (world * vec2(1.0, 1.8) - _Wind.xy * _Time) / 9000.0, 0.0).g;
     return _Shade * _Opacity * smoothstep(0.57, 0.68, cloud);
 }

@@ -47,7 +47,7 @@ vec3 pave(vec3 earth, vec2 ground, vec2 rise) {
 
 vec4 fragment() {
     vec2 ground = world * vec2(1.0, 2.0);
-    float wide = texture(_Grain, ground / 1270.0).g, fine = texture(_Grain, ground / 230.0).r;
+    float wide = textureLod(_Grain, ground / 1270.0, 0.0).g, fine = texture(_Grain, ground / 230.0).r;
     float blades = texture(_Grain, world / 400.0).b - 0.5;
     float inside = uv.x + ((wide - 0.5) * 0.55 + (fine - 0.5) * 0.2 - blades * 0.4) * min(uv.x * 5.0, 1.0);
 
