@@ -1,4 +1,5 @@
 #include "tests/engine/rules/Game.h"
+#include "tests/framework/LogLines.h"
 
 #include <benchmark/benchmark.h>
 #include <chrono>
@@ -6,13 +7,14 @@
 namespace Tallow::QuillEngine {
 namespace {
 
-/// A full board of six colours on which random legal moves are played. What the presentation would be told is
-/// produced and dropped.
+/// A full board of six colours on which random legal moves are played. What the presentation and the log
+/// would be told is produced and dropped.
 class OpenGame {
 public:
     bool PlayMove() {
         bool hasMoved = PlayRandomMove(Played, _random);
         Played.engine.Commands().Reset();
+        LogLines::Take();
         return hasMoved;
     }
 

@@ -373,9 +373,10 @@ private:
     void Destroy(E& entity);
     Places<E>& GetPlaces() const {
         if (!_places) [[unlikely]]
-            throw InvalidOperationError(std::string(Lookup::Name) + " has no entity index Position");
+            RefusePlaces();
         return *_places;
     }
+    [[noreturn]] void RefusePlaces() const;
     friend E;
 
     std::vector<std::unique_ptr<E[]>> _blocks;

@@ -54,6 +54,11 @@ void Context<E>::AddPositionIndex() {
 }
 
 template <class E>
+void Context<E>::RefusePlaces() const {
+    throw InvalidOperationError(std::string(Lookup::Name) + " has no entity index Position");
+}
+
+template <class E>
 E& Context<E>::MustHolder(int component) const {
     if (!_holders[component]) [[unlikely]]
         throw InvalidOperationError("No " + std::string(Lookup::Name) + " entity holds " +

@@ -85,7 +85,6 @@ SerialMoveCommand CreateSerialCommand(SlotEntity& chip) {
 
 void GatherMoves(Services& services, const std::vector<SlotEntity*>& chips) {
     auto& moves = GetMovingCommands(services);
-    moves.data.reserve(moves.data.size() + chips.size());
     for (auto* chip : chips) {
         auto move = CreateSerialCommand(*chip);
         if (chip->hasByTrigger()) {
