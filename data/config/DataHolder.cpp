@@ -150,9 +150,10 @@ void DataHolder::FailAsUnknown(const std::type_info& type) {
 
 void DataHolder::FailAsUnknown(const std::string& key) { Log().Error("2 Can't get data by type " + key); }
 
-void DataHolder::LoadConfigs() {
+void DataHolder::LoadConfigs(std::string_view file) {
     DataLoader loader;
-    for (const Pack& pack : LoaderPathStorage) pack.Read(*this, loader, pack.Path);
+    for (const Pack& pack : LoaderPathStorage)
+        if (file.empty() || file.starts_with(pack.Path)) pack.Read(*this, loader, pack.Path);
 }
 
 } // namespace Tallow

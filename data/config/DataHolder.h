@@ -39,8 +39,9 @@ public:
         SetData(std::move(table));
     }
 
-    /// Reads everything anew. A pack that can't be read ends nothing: its record has its defaults.
-    void LoadConfigs();
+    /// Reads everything anew, or only what a file like "common/payments.json" belongs to. A pack that can't
+    /// be read ends nothing: its record has its defaults.
+    void LoadConfigs(std::string_view file = "");
 
 private:
     template <class T, class Key>

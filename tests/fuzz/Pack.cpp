@@ -6,10 +6,13 @@
 void Tallow::Read(std::string_view input) {
     auto& packs = EncryptedResourceProvider::Instance();
     packs.Reset();
-    if (input.starts_with("PK"))
+    if (input.starts_with("PK")) {
         packs.EncryptZip(input, "config/common");
-    else if (const size_t end = input.find('\n'); end != input.npos)
-        packs.Encrypt(input.substr(end + 1), packs.VersionFolder() / "config/common" /
-                                                 std::filesystem::path(input.substr(0, end)).filename());
-    DataHolder::Instance().LoadConfigs();
+        DataHolder::Instance().LoadConfigs();
+    } else if (const size_t end = input.find('\n'); end != input.npos) {
+        const std::filesystem::path file = input.substr(0, end);
+        packs.Encrypt(input.substr(end + 1),
+                      packs.VersionFolder() / "config" / file.parent_path().filename() / file.filename());
+        DataHolder::Instance().LoadConfigs(input.substr(0, end));
+    }
 }

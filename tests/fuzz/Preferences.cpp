@@ -4,6 +4,7 @@
 
 /// The file of the preferences, with the player's state in it.
 void Tallow::Read(std::string_view input) {
+    Preferences::DeleteHistory();
     Files::Write(Files::DataFolder() / "preferences.json", input);
     Preferences::Reload();
     UserDataContainer player;
