@@ -1,6 +1,7 @@
 #include "server/sync/LivesProvider.h"
 
 #include "framework/core/ServerTime.h"
+#include "platform/core/Numbers.h"
 
 namespace Tallow {
 
@@ -19,8 +20,8 @@ void LivesProvider::SetLivesData(std::optional<Tallow::LifeData> life, std::opti
 
 void LivesProvider::SetNewDay() {
     constexpr int SecondsOfDay = 24 * 60 * 60;
-    _timeData =
-        Tallow::TimeData{ServerTime::ToUnixTimeSeconds(), Present(_timeData).dayNumber + 1, SecondsOfDay};
+    _timeData = Tallow::TimeData{ServerTime::ToUnixTimeSeconds(), LimitedSum(Present(_timeData).dayNumber, 1),
+                                 SecondsOfDay};
     ClearCharity();
     ClearOutgoingRequests();
 }

@@ -39,7 +39,7 @@ void GeneralData::UpdateData(int playerLevel) {
     _prevSessionStartTime = StartSessionTime;
     StartSessionTime = Now();
     StartSessionLevel = playerLevel;
-    _isActiveUser = Now() - _prevSessionStartTime < 7 * Day;
+    _isActiveUser = _prevSessionStartTime > Now() - 7 * Day;
     Invalidate();
 }
 
@@ -77,8 +77,8 @@ void GeneralData::Clear(bool oblivion) {
 void GeneralData::RecalcPlayTime() { Store(playTime, playTime + GetSessionTime()); }
 
 void GeneralData::SetTimeFromLastSendFeedBack() { Store(_timeFromLastSendFeedBack, Now()); }
-bool GeneralData::ReadyToSendFeedBack() const { return Now() - _timeFromLastSendFeedBack > 60; }
-int GeneralData::GetLifeTimeSeconds() const { return Now() - RegistrationTime; }
+bool GeneralData::ReadyToSendFeedBack() const { return _timeFromLastSendFeedBack < Now() - 60; }
+int GeneralData::GetLifeTimeSeconds() const { return Now() - std::max(RegistrationTime, 0); }
 int GeneralData::GetSessionTime() const { return Now() - StartSessionTime; }
 int GeneralData::GetDayInGame() const { return GetLifeTimeSeconds() / Day + 1; }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/config/packs/NotificationsConfig.h"
 #include "data/state/AbstractUserData.h"
+#include "platform/core/Numbers.h"
 
 namespace Tallow {
 
@@ -33,7 +34,7 @@ public:
     int SessionCounter() const { return _sessionCounter; }
 
     /// A session begins.
-    void UpdateData() { Store(_sessionCounter, _sessionCounter + 1); }
+    void UpdateData() { Store(_sessionCounter, LimitedSum(_sessionCounter, 1)); }
     void ResetNotificationWindowData();
     void AddNotification(Notification notification);
     void ClearSceduledNotifications() { Store(_sceduledNotifications, std::vector<Notification>()); }

@@ -55,6 +55,21 @@ TEST_F(SectionsTest, SessionsAndDaysAreCountedBySeconds) {
     EXPECT_EQ(general.CurrentLanguage(), SystemLanguage::German) << "only the first session forgets it";
 }
 
+TEST_F(SectionsTest, NumbersThatNoGameWroteBreakNoSession) {
+    for (int number : {std::numeric_limits<int>::min(), std::numeric_limits<int>::max()}) {
+        const std::string text = std::to_string(number);
+        GeneralData general;
+        general.FromJson(R"({"RegistrationTime": )" + text + R"(, "StartSessionTime": )" + text + "}");
+        general.UpdateData(1);
+        EXPECT_EQ(general.IsActiveUser(), number > 0);
+        EXPECT_EQ(general.GetDayInGame() > 1, number < 0);
+        NotificationsData notifications;
+        notifications.FromJson(R"({"_sessionCounter": )" + text + "}");
+        notifications.UpdateData();
+        EXPECT_EQ(notifications.SessionCounter() > 0, number > 0);
+    }
+}
+
 TEST_F(SectionsTest, UnlimitedBoosterTimeAddsUpWhileItRuns) {
     BoosterData boosters;
     int start = Now();
