@@ -3,6 +3,7 @@
 #include "data/town/SupportBuildingModificationDataGetter.h"
 #include "framework/core/RunningStep.h"
 #include "match3/session/awards/Match3AwardsApplyer.h"
+#include "town/dialogues/ShowDialogueCommand.h"
 #include "town/workers/views/WorkerViews.h"
 
 namespace Tallow {
@@ -103,6 +104,12 @@ TEST_F(WorkersTest, AHireEndsOnTimeUnlessItWasMadePermanent) {
     AwaitShown("WorkerTimerView");
     Pass(8h + 1s);
     Await("her shift to end", [] { return !WorkerAt(Plum).Active(); });
+    bool hasSpoken = false;
+    const Subscription lines = EventsBus::Listen<DialogueEvent>([&](const DialogueEvent& event) {
+        const auto remarks = WorkerTextsContainer::GetWaitingTexts(Plum.GetKey());
+        hasSpoken |= std::ranges::count(remarks, event.Data.Data, &DialogueData::Data) > 0;
+    });
+    Await("a remark on her leisure", [&] { return hasSpoken; });
     Kill();
 
     ComeBack();
