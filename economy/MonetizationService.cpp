@@ -35,8 +35,7 @@ void MonetizationService::ShowBankWindowNew(IOpenWindowCommand& open, std::strin
 
 Task<> MonetizationService::ShowBankWindowAwaitable(IOpenWindowCommand& open, std::string source, bool,
                                                     bool) {
-    const WindowsController* windows = WindowsController::Current();
-    if (windows && windows->IsOpened<BankWindowModel>()) co_return; // asked by the wallet above it
+    if (WindowsController::IsOpened<BankWindowModel>()) co_return; // asked by the wallet above it
     Log().Info("call show bank window");
     Discount->CompleteIfTimeIsUp();
     std::vector<int> discounted;

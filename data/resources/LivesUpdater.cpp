@@ -116,7 +116,9 @@ void LivesUpdater::OnLifeChanged(ResourceOperationTypes operation, int count, Li
 
 void LivesUpdater::OnWithdrawn(int count) {
     int interval = PlayerProfile->RefillLifeTime();
-    _fullRecoveryTime = std::max(_fullRecoveryTime, CurrentTime()) + count * interval;
+    // Where unlimited lives ended the countdown, others may be missing already.
+    int startingNow = _ticks ? count : PlayerProfile->LivesLeft();
+    _fullRecoveryTime = std::max(_fullRecoveryTime, CurrentTime()) + startingNow * interval;
     SaveFullRecoveryTime();
     if (_currentSecondsLeft > 0) return;
     _currentSecondsLeft = interval;

@@ -36,7 +36,7 @@ void BankWindowView::OnShow() {
     _bankState = BankState::Small;
     SetShineStart(float(Clock::Time()));
     _money->SetValue(MonetizationExtensions::CountToBankView(Profile->Gold()));
-    EventsBus::Publish(ShowHudEvent{false});
+    HideHud(true);
     _expiries = Offers->ExpiredOffer.Subscribe([this](int offerId) { OnExpiredOffer(offerId); });
 
     _normalHeader->SetActive(!viewData.ActiveDiscount);
@@ -57,7 +57,11 @@ void BankWindowView::OnHide() {
     BaseWindowView::OnHide();
     _expiries.End();
     _discountEnd.End();
-    EventsBus::Publish(ShowHudEvent{true});
+    HideHud(false);
+}
+
+void BankWindowView::HideHud(bool isHidden) {
+    if (std::exchange(_hidesHud, isHidden) != isHidden) EventsBus::Publish(ShowHudEvent{!isHidden});
 }
 
 void BankWindowView::SetShineStart(float time) {

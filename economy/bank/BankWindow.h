@@ -30,6 +30,8 @@ private:
     void Draw();
     void ShowWhatIsBeingBought();
     void SetShineStart(float time);
+    /// Once, however often the view is shown: a second bank may lie further down the stack.
+    void HideHud(bool isHidden);
     void OnExpiredOffer(int offerId);
 
     void ProcessPurchaseEvent(const ClickBankItemEvent& event);
@@ -60,6 +62,7 @@ private:
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
 
     BankState _bankState = BankState::Small;
+    bool _hidesHud = false;
     std::string _beingBought; // the product; empty while none is
     Subscription _stateChanges, _clicks, _expiries, _discountEnd;
     TaskScope _purchases;

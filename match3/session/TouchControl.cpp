@@ -23,7 +23,10 @@ Index2D BaseTouchControl::Processing(TouchFieldType type) {
     if (InputUtils::GetTouches().empty() || _field->IsLocked()) return Index2D::None;
     TouchIndex = Index2D::None;
     switch (LastTouchInfo.Phase) {
-    case TouchPhase::Began: TouchBegan(type); return type == TouchFieldType::Click ? StartIndex : TouchIndex;
+    case TouchPhase::Began:
+        if (type == TouchFieldType::Click) return Aimed();
+        TouchBegan(type);
+        break;
     case TouchPhase::Stationary: break;
     case TouchPhase::Moved:
         if (type != TouchFieldType::Swipe || BonusesProvider->IsActive()) break;
@@ -39,6 +42,12 @@ Index2D BaseTouchControl::Processing(TouchFieldType type) {
         break;
     }
     return TouchIndex;
+}
+
+Index2D BaseTouchControl::Aimed() {
+    StartIndex = Index2D::None;
+    TouchBegan(TouchFieldType::Click);
+    return std::exchange(StartIndex, Index2D::None);
 }
 
 DefaultTouchControl::DefaultTouchControl(IGameWorkedGameFieldView& field) : BaseTouchControl(field) {

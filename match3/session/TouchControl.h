@@ -47,6 +47,8 @@ private:
     /// A shorter way is no swipe.
     float TouchLength() const { return ResolutionManager->RenderDefaultRatio() * 56; }
     bool IsInTimeToClick() const;
+    /// Where a bonus is to strike. That has nothing to do with chips tapped before or after.
+    Index2D Aimed();
 
     int _clickCount = 0;
     double _lastClickTime = 0;

@@ -5,6 +5,7 @@
 #include <cxxabi.h>
 #include <dlfcn.h>
 #include <execinfo.h>
+#include <map>
 #include <memory>
 #include <mutex>
 
@@ -18,6 +19,17 @@ std::string Demangle(const char* name) {
     std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(name, nullptr, nullptr, &status),
                                                      std::free);
     return status == 0 ? text.get() : name;
+}
+
+/// Kept, since finding one takes a walk through all symbols. Empty for code without a name.
+const std::string& FunctionAt(void* address) {
+    static std::mutex& lock = *new std::mutex; // threads may fail until the process ends
+    static auto& names = *new std::map<void*, std::string>;
+    std::lock_guard guard(lock);
+    const auto [place, isNew] = names.try_emplace(address);
+    Dl_info info{};
+    if (isNew && dladdr(address, &info) && info.dli_sname) place->second = Demangle(info.dli_sname);
+    return place->second;
 }
 
 void PrintError(const std::exception_ptr& error, std::string_view where) {
@@ -47,11 +59,8 @@ Exception::Exception(std::string message, std::exception_ptr inner)
 
 std::string Exception::StackTrace() const {
     std::string text;
-    for (size_t i = 1; i < _frames.size(); ++i) {
-        Dl_info info{};
-        if (!dladdr(_frames[i], &info) || !info.dli_sname) continue;
-        text += "  at " + Demangle(info.dli_sname) + "\n";
-    }
+    for (size_t i = 1; i < _frames.size(); ++i)
+        if (const std::string& name = FunctionAt(_frames[i]); !name.empty()) text += "  at " + name + "\n";
     return text;
 }
 

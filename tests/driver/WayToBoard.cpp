@@ -56,6 +56,13 @@ bool PutBonusBack(Driver& driver) {
     return TapOne(driver, Driver::ButtonOf(Driver::The<BonusesProvider>().BonusType()));
 }
 
+constexpr const char* OpenSettings = "SettingsPanel/Root/OpenedState";
+
+/// They cover cells.
+bool CloseSettings(Driver& driver) {
+    return driver.IsPlayable() && driver.Sees(OpenSettings) && TapOne(driver, "SettingsPanel/Fold");
+}
+
 /// After a win.
 bool LeaveLevel(Driver& driver) {
     if (Scenes::Active().Name() != EnumName(SceneType::Match3) || driver.IsPlayable()) return false;
@@ -67,12 +74,12 @@ bool LeaveLevel(Driver& driver) {
 
 void ReachBoard(Driver& player, double seconds) {
     constexpr double Glance = 0.2;
-    constexpr bool (*Deeds[])(Driver&) = {AnswerDialog, WaitForLives, TapTheWay,    AnswerStory,
-                                          LeaveTown,    LeaveKitchen, PutBonusBack, LeaveLevel};
+    constexpr bool (*Deeds[])(Driver&) = {AnswerDialog, WaitForLives, TapTheWay,     AnswerStory, LeaveTown,
+                                          LeaveKitchen, PutBonusBack, CloseSettings, LeaveLevel};
     const auto isThere = [&] {
         return player.IsPlayable() && !player.Board().contexts.game.hasGameResult() &&
                Driver::OpenWindows().empty() && !NativeDialog::Current() &&
-               !Driver::The<BonusesProvider>().IsActive();
+               !Driver::The<BonusesProvider>().IsActive() && !player.Sees(OpenSettings);
     };
     const auto isStaying = [&] { // it may be about to be left
         return isThere() && !player.PlayUntil([&] { return !isThere(); }, 1);

@@ -8,6 +8,7 @@
 #include "town/workers/bonuses/GeneratedBonusesPickUper.h"
 #include "town/workers/windows/WorkerWindowsData.h"
 #include "ui/windows/OpenWindowCommand.h"
+#include "ui/windows/WindowsController.h"
 
 namespace Tallow {
 
@@ -73,6 +74,8 @@ Task<> BonusGeneratorWorker::HandOver() {
 }
 
 Task<> BonusGeneratorWorker::ShowWindow() {
+    // The player may have turned to another worker while he was handed a bonus.
+    if (WindowsController::IsOpened<BonusGeneratorWindowModel>()) co_return;
     InTown<AmplitudeEventsProvider>()->LogBonusGeneratorPopupShow(workerInfo.GetKey(), "map");
     const BonusGeneratorWindowModelData data{.WorkerInfo = workerInfo, .WorkerActive = Active()};
     co_await InTown<IOpenWindowCommand>()->ExecuteAndWaitClosed<BonusGeneratorWindowModel>(data);

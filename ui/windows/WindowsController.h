@@ -29,10 +29,11 @@ public:
     Model GetTopWindow() const { return _windowsQueue.empty() ? nullptr : _windowsQueue.back(); }
     /// Empty when there is none.
     std::string GetTopWindowName() const { return _windowsQueue.empty() ? "" : GetTopWindow()->Name(); }
-    /// Whether that window lies on top.
+    /// Whether that window lies on top in the current scene.
     template <class TModel>
-    bool IsOpened() const {
-        return GetTopWindowName() == WindowOf<TModel>::Name;
+    static bool IsOpened() {
+        const WindowsController* windows = Current();
+        return windows && windows->GetTopWindowName() == WindowOf<TModel>::Name;
     }
 
 protected:

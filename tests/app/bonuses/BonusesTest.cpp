@@ -74,6 +74,19 @@ TEST_P(EachBonusTest, IsWithdrawnForFreeAndUsedForOneAndItsLevelIsWon) {
     EXPECT_TRUE(The<GoalsView>().IsCompleted());
 }
 
+TEST_F(BonusesTest, AChipThatWasTappedDoesNotSwallowTheStrikeBesideIt) {
+    BeginWith(BonusType::Rooster, 1);
+    const std::vector<Index2D> cells = ChooseBonus(BonusType::Rooster);
+    Tap(ButtonOf(BonusType::Rooster)); // not yet
+    PlayFor(0.1);
+    const Index2D target = cells[cells.size() / 2];
+    TapAt(PointOfCell({target.x, target.y + 1}));
+    ChooseBonus(BonusType::Rooster);
+    TapAt(PointOfCell(target));
+    Rest();
+    EXPECT_EQ(Stock(BonusType::Rooster), 0);
+}
+
 TEST_P(EachBonusTest, IsSoldOnceUnderADoubleTapAndNotWithoutGold) {
     BeginWith(Bonus, 0);
     int price = DataHolder::Instance().TryGetData<PaymentConfig>()->GetDataFromBonus(Bonus).Price;

@@ -87,6 +87,23 @@ TEST_F(HudTest, TheWalletStaysAboveAWindowThatAsksForIt) {
     EXPECT_TRUE(Sees("GoldPanel/Icon"));
 }
 
+TEST_F(HudTest, TwoBanksInTheStackGiveItBack) {
+    OpenTown(3);
+    const auto openBank = [this] {
+        The<IMonetizationService>().ShowBankWindow(The<IOpenWindowCommand>(), "manual", false, false);
+        AwaitWindow<BankWindowModel>();
+    };
+    openBank();
+    OpenAWindow();
+    AwaitWindow<SoonWindowModel>();
+    openBank();
+    for (int open = 3; open > 0; --open) {
+        EXPECT_FALSE(IsHudThere());
+        CloseWindow();
+    }
+    EXPECT_TRUE(IsHudThere());
+}
+
 TEST_F(HudTest, ThePlayButtonShowsTheLevelAndOpensItsWindowOnceNobodyHoldsItBack) {
     OpenTown(10);
     ASSERT_TRUE(IsHudThere());

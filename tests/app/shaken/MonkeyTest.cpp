@@ -97,7 +97,7 @@ void KillOften(int seed, int kills) {
         Random random(seed);
         for (int killed = 0, level = First; killed <= kills; ++killed) {
             player.Boot();
-            ReachBoard(player, 120); // the town has much to tell him at first
+            ReachBoard(player);
             EXPECT_GE(Driver::Player().playerData.GetLevel(), level) << "after " << killed << " kills";
             EXPECT_EQ(CountsBelowZero(), std::vector<std::string>());
             if (random.Next(2)) player.WinLevel();

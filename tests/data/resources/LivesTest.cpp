@@ -90,6 +90,18 @@ TEST_F(LivesTest, WhatCameBackWhileTheGameSleptCountsBeforeAGivenLife) {
     EXPECT_EQ(Profile().GetProperty("full_recovery_time"), ServerTime::ToUnixTimeSeconds() + 1700 + 1800);
 }
 
+TEST_F(LivesTest, TheCountdownAfterUnlimitedLivesIsForAllThatAreMissing) {
+    Lives().Init();
+    for (int i = 0; i < 2; ++i) Profile().SpendLive();
+    const int end = ServerTime::ToUnixTimeSeconds() + 600;
+    Profile().UserDataContainer->playerData.SetProperty(GamePropertyNames::InfinityLivesEnd, end);
+    Profile().AddLives(1, LifeTargetTypes::Purchase);
+    FrameLoop::StepFor(601);
+    EXPECT_EQ(Profile().Lives(), 4);
+    Profile().SpendLive();
+    EXPECT_EQ(Profile().GetProperty("full_recovery_time"), ServerTime::ToUnixTimeSeconds() + 2 * 1800);
+}
+
 TEST_F(LivesTest, ResourcesNeverGoBelowZeroNorBeyondTheirRange) {
     int changes = 0;
     Subscription listener = Profile().OnGoldChangedEvent.Subscribe([&] { ++changes; });

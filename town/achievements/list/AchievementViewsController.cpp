@@ -77,8 +77,7 @@ Task<> AchievementViewsController::OnViewClick(AchievementView& view) {
     co_await view.PlayClaim();
     Analytics->LogAchievementClaimEvent(achievement.Id, "popup(manual)");
     EventsBus::Publish(AwardGivingEvent{});
-    if (WindowsController::Current()->IsOpened<HomeWindowModel>())
-        co_await CloseWindowCommand->ExecuteAwaitable();
+    if (WindowsController::IsOpened<HomeWindowModel>()) co_await CloseWindowCommand->ExecuteAwaitable();
 
     std::optional<int> next;
     if (Unwatched->UnwatchedCurrentSessionAchievements.contains(achievement.Id))

@@ -69,8 +69,7 @@ Task<> TermOfuseWindowView::ReturnToSettings() {
     HideClick_Handler();
     co_await RealMilliseconds(300);
     // Opened from the settings, it has uncovered them by itself.
-    const WindowsController* windows = WindowsController::Current();
-    if (windows && !windows->IsOpened<SettingsWindowModel>())
+    if (!WindowsController::IsOpened<SettingsWindowModel>())
         OpenWindowCommand->Execute<SettingsWindowModel>();
 }
 
