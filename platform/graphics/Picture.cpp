@@ -19,11 +19,16 @@ Surface SurfaceOf(const Picture& picture) {
 } // namespace
 
 Picture Picture::Load(const std::filesystem::path& file) {
-    const Surface loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
-    Picture picture(loaded ? glm::ivec2(loaded->w, loaded->h) : glm::ivec2(0));
-    if (!loaded || SDL_SetSurfaceBlendMode(loaded.get(), SDL_BLENDMODE_NONE) != 0 ||
-        SDL_BlitSurface(loaded.get(), nullptr, SurfaceOf(picture).get(), nullptr) != 0)
-        throw Exception("Can't read picture " + file.string() + ": " + SDL_GetError());
+    static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); // here, since any thread may load
+    (void)formats;
+    Surface loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
+    if (loaded && loaded->format->format != SDL_PIXELFORMAT_RGBA32)
+        loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!loaded) throw Exception("Can't read picture " + file.string() + ": " + SDL_GetError());
+    Picture picture(glm::ivec2(loaded->w, loaded->h));
+    for (int y = 0; y < loaded->h; ++y)
+        std::memcpy(&picture.At(0, y), static_cast<char*>(loaded->pixels) + size_t(y) * loaded->pitch,
+                    size_t(loaded->w) * sizeof(Color32));
     return picture;
 }
 

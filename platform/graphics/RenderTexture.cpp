@@ -1,14 +1,25 @@
 #include "platform/graphics/RenderTexture.h"
 #include "platform/graphics/Painter.h"
 #include <GLES3/gl3.h>
+#include <glm/gtc/type_ptr.hpp>
 
 namespace Tallow {
+
+/// Clears all of the target that is bound, whatever is being drawn.
+static void Empty() {
+    const bool isCut = glIsEnabled(GL_SCISSOR_TEST);
+    GLboolean mask[4];
+    glGetBooleanv(GL_COLOR_WRITEMASK, mask);
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(true, true, true, true);
+    glClearBufferfv(GL_COLOR, 0, glm::value_ptr(glm::vec4(0)));
+    glColorMask(mask[0], mask[1], mask[2], mask[3]);
+    if (isCut) glEnable(GL_SCISSOR_TEST);
+}
 
 void RenderTexture::Prepare() const {
     if (_target || !Window::IsDrawing()) return;
     Texture::Create(GL_RGBA8);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, Width(), Height(), GL_RGBA, GL_UNSIGNED_BYTE,
-                    Picture(Size()).pixels.data());
     unsigned stencil = 0, target = 0;
     glGenRenderbuffers(1, &stencil);
     _stencil = GlName(stencil, [](unsigned name) { glDeleteRenderbuffers(1, &name); });
@@ -22,6 +33,7 @@ void RenderTexture::Prepare() const {
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _id, 0);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil);
+    Empty();
     glBindFramebuffer(GL_FRAMEBUFFER, unsigned(before));
 }
 

@@ -60,7 +60,9 @@ unsigned Texture::Id() const {
     _size = picture.size;
     const int copies = TexturePixels::CopiesOf(_size);
     Create(GL_RGBA8, copies);
-    TexturePixels::Upload(std::move(picture), copies);
+    const auto levels = TexturePixels::Prepare(std::move(picture), copies);
+    for (int copy = 0; copy <= copies; ++copy)
+        TexturePixels::Upload(levels[copy], copy, 0, levels[copy].Size.y);
     return _id;
 }
 

@@ -50,29 +50,34 @@ std::vector<uint16_t> Dithered(const Picture& picture) {
     return pixels;
 }
 
-void UploadLevel(const Picture& picture, int level, bool isCoarse) {
-    auto send = [&](GLenum type, const void* pixels) {
-        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, picture.size.x, picture.size.y, GL_RGBA, type, pixels);
-    };
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1); // rows of any length
-    if (isCoarse)
-        send(GL_UNSIGNED_SHORT_4_4_4_4, Dithered(picture).data());
-    else
-        send(GL_UNSIGNED_BYTE, picture.pixels.data());
-}
-
 } // namespace
 
 int CopiesOf(glm::ivec2 size) {
     return std::min(SmallerCopies, int(std::log2(std::max({size.x, size.y, 1}))));
 }
 
-void Upload(Picture picture, int copies, bool isCoarse) {
+std::vector<Level> Prepare(Picture picture, int copies, bool isCoarse) {
     PrepareForDrawing(picture);
-    for (int level = 0; level <= copies; ++level) {
-        if (level > 0) picture = Halved(picture);
-        UploadLevel(picture, level, isCoarse);
+    std::vector<Level> levels;
+    for (int copy = 0; copy <= copies; ++copy) {
+        Picture smaller = copy < copies ? Halved(picture) : Picture();
+        Level& level = levels.emplace_back(Level{.Size = picture.size});
+        if (isCoarse)
+            level.Coarse = Dithered(picture);
+        else
+            level.Full = std::move(picture);
+        picture = std::move(smaller);
     }
+    return levels;
+}
+
+void Upload(const Level& level, int copy, int firstRow, int rows) {
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1); // rows of any length
+    const size_t first = size_t(firstRow) * level.Size.x;
+    const bool isCoarse = !level.Coarse.empty();
+    glTexSubImage2D(GL_TEXTURE_2D, copy, 0, firstRow, level.Size.x, rows, GL_RGBA,
+                    isCoarse ? GL_UNSIGNED_SHORT_4_4_4_4 : GL_UNSIGNED_BYTE,
+                    isCoarse ? static_cast<const void*>(&level.Coarse[first]) : &level.Full.pixels[first]);
 }
 
 } // namespace Tallow::TexturePixels

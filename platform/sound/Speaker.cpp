@@ -37,6 +37,10 @@ bool Speaker::Open() {
     return isOpen;
 }
 
+bool Speaker::Takes(int rate, int channels, int bits) {
+    return rate == Rate && channels == Channels && bits == 8 * sizeof(std::int16_t);
+}
+
 float Speaker::Length(std::uint32_t bytes) { return float(bytes) / (Rate * Channels * sizeof(std::int16_t)); }
 
 Speaker::Voice Speaker::Play(const Mix_Chunk& sound, bool isLooping, float gain) {

@@ -14,6 +14,8 @@ public:
     using Voice = std::int64_t;
 
     static bool Open();
+    /// Whether it plays samples of that form as they are.
+    static bool Takes(int rate, int channels, int bits);
     /// Seconds that the device takes for so many bytes.
     static float Length(std::uint32_t bytes);
 

@@ -86,17 +86,16 @@ void Sound::Save(const std::filesystem::path& file, bool isStereo) const {
     auto add = [&](double value) {
         samples.push_back(std::int16_t(std::lround(std::clamp(value, -1., 1.) * 32767)));
     };
-    for (std::size_t i = 0; i < _left.size(); ++i)
-        if (isStereo)
-            add(_left[i]), add(_right[i]);
-        else
-            add((_left[i] + _right[i]) / 2);
+    for (std::size_t i = 0; i < _left.size(); ++i) {
+        const double middle = (_left[i] + _right[i]) / 2;
+        add(isStereo ? _left[i] : middle), add(isStereo ? _right[i] : middle);
+    }
 
     std::ofstream output(file, std::ios::binary);
     auto put = [&](std::uint32_t value, int bytes) {
         output.write(reinterpret_cast<const char*>(&value), bytes);
     };
-    const std::uint32_t channels = isStereo ? 2 : 1, bytes = std::uint32_t(samples.size() * 2);
+    const std::uint32_t channels = 2, bytes = std::uint32_t(samples.size() * 2);
     output << "RIFF", put(36 + bytes, 4), output << "WAVEfmt ", put(16, 4), put(1, 2), put(channels, 2);
     put(Rate, 4), put(Rate * channels * 2, 4), put(channels * 2, 2), put(16, 2);
     output << "data", put(bytes, 4);

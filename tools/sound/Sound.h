@@ -26,7 +26,7 @@ public:
     /// top.
     void Finish(double loudness);
 
-    /// A WAV file of 16 bits; one channel unless `isStereo`.
+    /// A WAV file as the speaker takes it: 16 bits, and two channels, which are the same unless `isStereo`.
     void Save(const std::filesystem::path& file, bool isStereo) const;
 
 private:

@@ -23,7 +23,9 @@ int main(int count, char** arguments) {
             const auto sound = Tallow::Sounds::Play(styled, all.at("instruments").as_object());
             const auto file = folder / (clip + ".wav");
             std::filesystem::create_directories(file.parent_path());
-            sound.Save(file, styled.contains("stereo"));
+            const auto draft = folder / (clip + ".new");
+            sound.Save(draft, styled.contains("stereo"));
+            std::filesystem::rename(draft, file); // a running game plays from the old file
             made += clip + "\n";
         }
         std::ofstream(list) << made;

@@ -4,6 +4,7 @@
 #include "framework/helpers/CommonExtensions.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "framework/logging/CrashReportInit.h"
+#include "platform/core/Clock.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/graphics/AtlasPage.h"
 #include "platform/graphics/Window.h"
@@ -13,14 +14,6 @@
 namespace Tallow {
 
 static std::weak_ptr<SceneChange> latestChange; // ends with the app's scope
-
-/// What the scene that is now drawn behind the screen doesn't show. The long frame in which it loads what it
-/// does show is over afterwards, and so takes nothing from the screen's animation.
-static Task<> ReleaseUnusedAssets() {
-    co_await EndOfFrame();
-    AtlasPage::ReleaseUnused();
-    co_await NextFrame();
-}
 
 Task<> SceneChange::Start(SceneType target, std::shared_ptr<ISceneIniter> initer, Way way) {
     auto before = latestChange.lock();
@@ -54,8 +47,17 @@ Task<> SceneChange::Run(std::shared_ptr<SceneChange> change, std::shared_ptr<Sce
         co_return;
     }
     change->_hasArrived = true;
-    co_await ReleaseUnusedAssets();
+    co_await change->ReleaseUnusedAssets();
+    co_await Until([] { return !AtlasPage::AreLoading(); }); // nothing is to pop up in sight
     co_await change->_screen->HideAwaitable();
+    co_await change->ReleaseUnusedAssets(); // the screen's own
+}
+
+/// What is neither drawn behind the screen nor was looked up for the scene that loads there.
+Task<> SceneChange::ReleaseUnusedAssets() const {
+    co_await EndOfFrame();
+    AtlasPage::ReleaseUnused(_loadingSince);
+    co_await NextFrame();
 }
 
 Task<bool> SceneChange::Reach(Way way) {
@@ -96,12 +98,14 @@ Task<> SceneChange::UnloadPrevious() {
     Log().Info("UnloadSceneAsync prevScene: " + name);
     Scene* previous = Scenes::Find(name);
     if (!previous) throw NotFoundError("exception while unloading scene. prevScene: " + name);
+    _loadingSince = Clock::FrameCount() + 1;
     co_await Scenes::Unload(*previous);
     co_await ReleaseUnusedAssets();
 }
 
 Task<> SceneChange::LoadTarget() {
     Log().Info(Format("LoadSceneAsync sceneType: {0}", EnumName(_target)));
+    _loadingSince = Clock::FrameCount();
     co_await Loader->LoadSceneAsync(_target, std::move(_initer));
     _activating.Set();
     co_await Loader->Installation();

@@ -2,6 +2,8 @@
 
 #include "framework/container/DIContainerShell.h"
 #include "framework/scenes/SceneLoader.h"
+#include "platform/core/Waits.h"
+#include "platform/graphics/AtlasPage.h"
 
 namespace Tallow {
 
@@ -27,10 +29,18 @@ void BaseWindowView::Show(IWindowModel& model) {
     windowCanvas->SetSortingLayer("ActiveUI");
     if (model.IsPopup()) windowCanvas->SetSortingOrder(AboveThePopupsFade);
     Object().SetSiblingIndex(std::numeric_limits<int>::max());
-    windowAnimator->Play("OpenWindow");
+    for (const Image* image : Object().GetAllInChildren<Image>())
+        if (image->Sprite()) AtlasPage::LoadAhead(*image->Sprite()->texture);
+    const bool isWhole = !AtlasPage::AreLoading();
+    if (isWhole) windowAnimator->Play("OpenWindow");
     _exitType = Tallow::ExitType::Normally;
     ShowMatch3Character(true);
     OnShow();
+    if (!isWhole)
+        Tasks().Run([](BaseWindowView& view) -> Task<> { // its pictures are still on their way
+            co_await Until([] { return !AtlasPage::AreLoading(); });
+            if (view._isShown) view.windowAnimator->Play("OpenWindow");
+        }(*this));
 }
 
 void BaseWindowView::OnWindowFocus(bool value) {
