@@ -62,16 +62,8 @@ Holdings PlayRound(Driver& player, int level, double (*measure)()) {
     Holdings held;
     PlayLevel(player, level);
     held.Level = measure();
-    if (getenv("PAGES"))
-        for (auto* page : AtlasPage::Resident())
-            fprintf(stderr, "LEVEL %s %.1f\n", page->File().filename().c_str(),
-                    double(page->Bytes()) / 1e6); // DEBUG
     SeeTown(player);
     held.Town = measure();
-    if (getenv("PAGES"))
-        for (auto* page : AtlasPage::Resident())
-            fprintf(stderr, "TOWN %s %.1f\n", page->File().filename().c_str(),
-                    double(page->Bytes()) / 1e6); // DEBUG
     return held;
 }
 
