@@ -172,13 +172,6 @@ public:
     auto begin() const { return Entities().begin(); }
     auto end() const { return Entities().end(); }
     Snapshot<E> GetEntities() const { return Snapshot<E>(Entities()); }
-    /// The only member, or none; more than one is an error.
-    E* GetSingleEntity() const {
-        if (_count > 1)
-            throw InvalidOperationError("One " + std::string(E::Lookup::Name) + " entity expected, not " +
-                                        std::to_string(_count));
-        return _count ? Entities().front() : nullptr;
-    }
 
 private:
     friend Context<E>;

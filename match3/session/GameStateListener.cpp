@@ -14,8 +14,6 @@ namespace Tallow {
 
 GameStateListener::GameStateListener() : Win(this) {}
 
-bool GameStateListener::IsSkipped() const { return Win->IsSkipped(); }
-
 void GameStateListener::OnGameStarted() {
     if (GameplaySettings::IsSoundOn()) Audio->Execute<SetFieldSoundVolumeCommand>(1.f);
     _sceneStartTime = ServerTime::ToUnixTimeSeconds();

@@ -40,8 +40,6 @@ public:
     int TimeSinceSceneLoaded() const;
     /// The level is won: what is removed from now on no longer counts.
     bool IsLevelFinished() const { return Stats->IsLevelFinished; }
-    /// Its final blast was tapped away, or isn't shown.
-    bool IsSkipped() const;
 
 private:
     Dependency<Tallow::GoalsView> GoalsView{this};

@@ -34,9 +34,6 @@ class LineRenderer : public RibbonRenderer {
 public:
     const std::vector<glm::vec3>& Points() const { return *_points; }
     void SetPoints(std::vector<glm::vec3> points) { _points = std::move(points); }
-    /// Whether the points are in the world or move with the object.
-    bool IsInWorld() const { return _isInWorld; }
-    void SetInWorld(bool isInWorld) { _isInWorld = isInWorld; }
 
     Rect Bounds() const override;
 
@@ -45,7 +42,7 @@ protected:
 
 private:
     Field<std::vector<glm::vec3>> _points{this, "Points"};
-    Field<bool> _isInWorld{this, "IsInWorld"};
+    Field<bool> _isInWorld{this, "IsInWorld"}; // the points don't move with the object
 };
 
 /// Draws where its object was during the last moments, beginning at the object.

@@ -20,7 +20,6 @@ public:
     bool FlipX() const { return _flipX; }
     void SetFlipX(bool isFlipped) { _flipX = isFlipped; }
     bool FlipY() const { return _flipY; }
-    void SetFlipY(bool isFlipped) { _flipY = isFlipped; }
 
     /// Simple draws the sprite in its own size; Sliced in `Size`, with corners that keep theirs.
     DrawMode Mode() const { return _mode; }

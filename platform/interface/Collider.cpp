@@ -39,11 +39,6 @@ Collider* Collider::Find(const glm::vec3& worldPoint, uint32_t layers) {
     return found.empty() ? nullptr : found[0];
 }
 
-void BoxCollider::SetBox(glm::vec2 center, glm::vec2 size) {
-    _center = center;
-    _size = size;
-}
-
 bool BoxCollider::Holds(glm::vec2 point) const {
     const glm::vec2 distance = glm::abs(point - *_center) * 2.f;
     return distance.x <= _size->x && distance.y <= _size->y;

@@ -22,9 +22,6 @@ protected:
 };
 
 class BoxCollider final : public Collider {
-public:
-    void SetBox(glm::vec2 center, glm::vec2 size);
-
 private:
     bool Holds(glm::vec2 point) const override;
     Field<glm::vec2> _center{this, "Center"};

@@ -23,11 +23,6 @@ void Control::SetInteractable(bool isInteractable) {
     Refresh();
 }
 
-void Control::SetTargetGraphic(Graphic* graphic) {
-    _targetGraphic = graphic;
-    Refresh();
-}
-
 void Control::SetTinted(bool isTinted) {
     _isTinted = isTinted;
     Refresh();

@@ -15,7 +15,6 @@ public:
 
     /// What shows its state; the first graphic on its object if its template names none.
     Graphic* TargetGraphic() const { return *_targetGraphic; }
-    void SetTargetGraphic(Graphic* graphic);
     /// Whether the graphic is tinted while it is pressed or locked and has no picture for that.
     void SetTinted(bool isTinted);
 

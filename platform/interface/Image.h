@@ -26,9 +26,7 @@ public:
     /// 0 to 1.
     float FillAmount() const { return _fillAmount; }
     void SetFillAmount(float amount) { _fillAmount = amount; }
-    void SetFillMethod(FillMethod method) { _fillMethod = method; }
     /// Keeps the sprite's proportions and leaves a part of the rectangle empty.
-    void SetPreservesAspect(bool preserves) { _preservesAspect = preserves; }
 
     /// Gives the rectangle the size of the sprite.
     void SetNativeSize();

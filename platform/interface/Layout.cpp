@@ -203,11 +203,6 @@ std::vector<RectTransform*> LayoutGroup::Elements() const {
 
 // --- LinearLayout
 
-void LinearLayout::SetSpacing(float spacing) {
-    _spacing = spacing;
-    Changed();
-}
-
 std::vector<WantedLength> LinearLayout::ChildLengths(const std::vector<RectTransform*>& children,
                                                      int axis) const {
     const ChildSize mode = axis == 0 ? _childWidth : _childHeight;

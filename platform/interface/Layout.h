@@ -41,7 +41,6 @@ private:
 /// What its object asks for, in place of what its content would: each value counts if it isn't negative.
 class LayoutElement : public Component {
 public:
-    void SetMinSize(glm::vec2 size) { Set(_minSize, size); }
     void SetPreferredSize(glm::vec2 size) { Set(_preferredSize, size); }
     void SetFlexibleSize(glm::vec2 size) { Set(_flexibleSize, size); }
     /// The layout around it leaves it where it is.
@@ -103,7 +102,6 @@ BOOST_DESCRIBE_ENUM(ChildSize, Own, Preferred, Stretched)
 class LinearLayout : public LayoutGroup {
 public:
     float Spacing() const { return _spacing; }
-    void SetSpacing(float spacing);
 
     WantedLength Wanted(int axis) const override;
     void Arrange(int axis) override;

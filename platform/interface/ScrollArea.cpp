@@ -37,7 +37,6 @@ void ScrollArea::MoveBy(glm::vec2 distance) {
     distance *= glm::vec2(*_isHorizontal, *_isVertical);
     if (distance == glm::vec2(0)) return;
     Content()->SetPosition(Content()->Position() + distance);
-    _scrolled.Raise();
 }
 
 glm::vec2 ScrollArea::ScrollPosition() const {

@@ -16,7 +16,6 @@ public:
     void SetScrollPosition(glm::vec2 position);
     /// Ends a roll.
     void Stop() { _velocity = {}; }
-    Event<>& Scrolled() { return _scrolled; }
 
     void OnDragReady(const PointerEvent& event) override { Stop(); }
     void OnDragBegin(const PointerEvent& event) override;
@@ -39,7 +38,6 @@ private:
     glm::vec2 _grip{}, _start{}; // pointer and content when the drag began
     glm::vec2 _last{};           // content in the last frame
     std::optional<int> _finger;  // that drags it
-    Event<> _scrolled;
 };
 
 } // namespace Tallow

@@ -10,11 +10,6 @@ void Text::SetValue(std::string value) {
     LayoutChanged();
 }
 
-void Text::SetFont(std::shared_ptr<Tallow::Font> font) {
-    _font = std::move(font);
-    LayoutChanged();
-}
-
 void Text::SetSize(float size) {
     if (Size() == size) return;
     _size = TypeSize{size};

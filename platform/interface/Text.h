@@ -12,7 +12,6 @@ public:
     const std::string& Value() const { return *_value; }
     void SetValue(std::string value);
     const std::shared_ptr<Tallow::Font>& Font() const { return *_font; }
-    void SetFont(std::shared_ptr<Tallow::Font> font);
     float Size() const { return *_size; }
     void SetSize(float size);
 

@@ -4,7 +4,6 @@
 #include "platform/core/Random.h"
 #include "platform/core/Waits.h"
 #include "platform/motion/Tween.h"
-#include "platform/scene/Method.h"
 #include "toolkit/SpriteAtlasesContainer.h"
 #include "toolkit/audio/AudioClipNames.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
@@ -20,7 +19,6 @@ REGISTER_COMPONENT(LineGradientAnimationSetter);
 REGISTER_COMPONENT(AnimationRandomStartTime);
 REGISTER_COMPONENT(AnimationRandomFrameViaTransition);
 REGISTER_COMPONENT(AnimateCoinReward);
-REGISTER_METHOD(AnimateCoinReward, DisableView);
 REGISTER_COMPONENT(SafeComponent);
 REGISTER_COMPONENT(SpriteAtlasesContainerManager);
 

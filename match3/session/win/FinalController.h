@@ -17,7 +17,6 @@ public:
     Task<> Run();
     /// Tallies what has not been shown yet. Nothing is left to do after a first call, or after `Run`.
     void Skip();
-    bool IsSkipped() const { return GoalsView->IsSkipped; }
     void DisableGameFieldView() { Field().Hide(); }
 
 private:

@@ -28,8 +28,6 @@ public:
     bool HasBegun() const { return _level > 0; }
     /// The scene ends: a win that has begun is booked now, if it isn't yet.
     void Dispose() { Book(); }
-    /// The final blast was tapped away, or isn't shown.
-    bool IsSkipped() const { return Final->IsSkipped(); }
 
 private:
     // What the player sees
