@@ -134,6 +134,10 @@ void PaymentService::End(bool success, const std::string& productId, const std::
 }
 
 PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& purchased) {
+    if (UserDataContainer->paymentsData.Contains(purchased.TransactionId)) {
+        _tasks.Run(ConfirmOnceSaved(purchased)); // the game was killed before it could
+        return PurchaseProcessingResult::Pending;
+    }
     Log().Info("Complete store payment from " + purchased.Id);
     bool isDelivered = false;
     Guarded("Delivering " + purchased.Id, [&] { isDelivered = Deliver(purchased); });
@@ -146,6 +150,7 @@ PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& pur
 bool PaymentService::Deliver(const StoreProduct& purchased) {
     float price = GetPriceQuantity(purchased.Id);
     if (!ContentService->DeliverContent(purchased.Id, purchased.TransactionId, price)) return false;
+    UserDataContainer->paymentsData.Invalidate(); // the transaction is saved with its goods
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
     _tasks.Run(ConfirmOnceSaved(purchased));
     return true;

@@ -24,7 +24,7 @@ ScriptedStore::Payments ScriptedStore::ReadPayments() {
 
 void ScriptedStore::WritePayments(const Payments& payments) {
     Preferences::SetString(PaymentsKey, ToJson(payments));
-    Preferences::Save();
+    Preferences::SaveAtOnce(); // a real store has its own memory
 }
 
 void ScriptedStore::Initialize(IStoreListener& listener, const std::vector<Package>& products) {

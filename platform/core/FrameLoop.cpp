@@ -1,6 +1,7 @@
 #include "platform/core/FrameLoop.h"
 
 #include "platform/core/Clock.h"
+#include "platform/core/Preferences.h"
 #include "platform/core/Waits.h"
 
 namespace Tallow {
@@ -36,6 +37,7 @@ Subscription FrameLoop::On(FramePhase phase, Delegate<void()> callback) {
 }
 
 void FrameLoop::Step(double seconds) {
+    const Preferences::SaveTogether saves;
     Clock::BeginFrame(seconds);
     for (size_t phase = 0; phase < PhaseCount; ++phase) RunPhase(FramePhase(phase));
 }

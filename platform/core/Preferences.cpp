@@ -4,6 +4,7 @@
 #include "platform/core/Json.h"
 #include "platform/core/QLog/LogManager.h"
 
+#include <atomic>
 #include <boost/locale/utf.hpp>
 #include <iostream>
 #include <mutex>
@@ -117,6 +118,9 @@ private:
     bool _isFileGood = false;
 };
 
+std::atomic<int> Holders; // of saves
+std::atomic<bool> IsSaveHeldBack;
+
 Store& Open() {
     static Store store;
     return store;
@@ -179,7 +183,7 @@ std::optional<std::string> GetEarlierString(std::string_view key) {
     return text ? std::optional(*text) : std::nullopt;
 }
 void DeleteHistory() {
-    Save();
+    SaveAtOnce();
     Store& store = Open();
     std::lock_guard lock(store.Lock);
     store.Earlier.clear();
@@ -189,6 +193,13 @@ void DeleteHistory() {
 }
 
 void Save() {
+    if (Holders > 0)
+        IsSaveHeldBack = true;
+    else
+        SaveAtOnce();
+}
+void SaveAtOnce() {
+    IsSaveHeldBack = false;
     Store& store = Open();
     std::unique_lock lock(store.Lock);
     try {
@@ -201,6 +212,7 @@ void Save() {
     }
 }
 bool IsSaveOwed() {
+    if (IsSaveHeldBack) return true;
     Store& store = Open();
     std::lock_guard lock(store.Lock);
     return store.IsOwed;
@@ -214,6 +226,11 @@ void Reload() {
     Store& store = Open();
     std::lock_guard lock(store.Lock);
     store.Load();
+}
+
+SaveTogether::SaveTogether() { ++Holders; }
+SaveTogether::~SaveTogether() {
+    if (--Holders == 0 && IsSaveHeldBack) SaveAtOnce();
 }
 
 } // namespace Tallow::Preferences

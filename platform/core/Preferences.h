@@ -8,6 +8,9 @@
 /// The device's key-value store: texts and numbers that outlive the run, in one file of the data folder.
 /// `Save` writes what has changed since the last one, and so does the end of the process.
 ///
+/// In a frame all that is saved reaches the disk at its end, and together: a player whose game is killed has
+/// both paid and received, or neither.
+///
 /// A damaged file costs at most the last save: it is set aside, and the one before it takes its place. One
 /// that exists and can't be opened is an error at the first use, and is left alone.
 namespace Tallow::Preferences {
@@ -29,11 +32,21 @@ void DeleteHistory();
 
 /// Never throws: what can't be written waits for the next call.
 void Save();
-/// Whether the last save failed, and no later one has made up for it.
+/// Doesn't wait for the frame's end: for what must be on the disk before something leaves the game.
+void SaveAtOnce();
+/// Whether the last save is still to come: it waits for the frame's end, or has failed.
 bool IsSaveOwed();
 /// A save failed after one that didn't.
 Event<>& SaveFailed();
 /// Forgets what is in memory and reads the file again, as a new process would.
 void Reload();
+
+/// Holds back each `Save` while it lives, and makes up for them at its end.
+class SaveTogether {
+public:
+    SaveTogether();
+    SaveTogether(const SaveTogether&) = delete;
+    ~SaveTogether();
+};
 
 } // namespace Tallow::Preferences

@@ -3,6 +3,7 @@
 #include "analytics/GAIDResolver.h"
 #include "platform/core/Files.h"
 #include "platform/core/Json.h"
+#include "platform/core/Preferences.h"
 #include "platform/core/QLog/LogManager.h"
 #include "server/transport/CredentialMask.h"
 
@@ -38,6 +39,7 @@ void DeviceStorage::DeleteValue(const std::string& key) {
 }
 
 void DeviceStorage::Store(Values values) {
+    Preferences::SaveAtOnce(); // the player's state knows first whose credentials follow
     Files::Write(DeviceStorageFile(), ToJson(values));
     _values = std::move(values);
 }

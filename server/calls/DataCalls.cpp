@@ -23,6 +23,10 @@ std::string DataGetResponse::Summary() const {
         JsonObject{{"userId", userId}, {"gameDataVersion", gameDataVersion}, {"gameData", HasState()}});
 }
 
+std::string ServerDataContainer::Fingerprint() const {
+    return std::to_string(std::hash<std::string>()(ReadState()->GetDataJson()));
+}
+
 template <class Decorator>
 Task<DataGetResponse> DataGetApi<Decorator>::Execute() {
     Log().Info("Execute");

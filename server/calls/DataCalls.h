@@ -16,6 +16,8 @@ struct ServerDataContainer {
     bool HasState() const { return !userData.is_null(); }
     /// The state, read whole into a container that nobody saves. A damaged one is a `FormatError`.
     std::unique_ptr<UserDataContainer> ReadState() const;
+    /// The same for equal states, however they are written.
+    std::string Fingerprint() const;
 };
 
 /// The cloud copy, and all else that the server knows of the player.

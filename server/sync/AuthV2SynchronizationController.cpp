@@ -22,7 +22,8 @@ Task<bool> AuthV2SynchronizationController::SynchronizationData(const DataGetRes
         if (int userId = AuthorizationService->GetCurrentUserId(); userId != server.userId)
             Log().Error(Format("UserId mismatch. CurrentUserId: {0}, userId: {1}", userId, server.userId));
         co_await RefreshConfig(server);
-    } else if (server.gameDataVersion <= DataVersionController->GetVersionFromPlatform()) {
+    } else if (server.gameDataVersion <= DataVersionController->GetVersionFromPlatform() ||
+               IsOwnUpload(server)) {
         co_await DataSetProcessor->Process(server.gameDataVersion);
         co_await RefreshConfig(server);
         Log().Info("Update cloud data from AuthV2 authorization");
@@ -36,6 +37,11 @@ Task<bool> AuthV2SynchronizationController::SynchronizationData(const DataGetRes
         co_return false;
     }
     co_return true;
+}
+
+bool AuthV2SynchronizationController::IsOwnUpload(const DataGetResponse& server) const {
+    return !DataVersionController->HasNeverSent() && server.HasState() &&
+           DataVersionController->IsUnanswered(server.gameData->Fingerprint());
 }
 
 Task<> AuthV2SynchronizationController::RefreshConfig(const DataGetResponse& server) {

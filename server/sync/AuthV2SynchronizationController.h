@@ -22,6 +22,8 @@ public:
 
 private:
     Task<bool> SynchronizationData(const DataGetResponse& server);
+    /// The copy is newer only because its answer never came.
+    bool IsOwnUpload(const DataGetResponse& server) const;
     Task<> RefreshConfig(const DataGetResponse& server);
 
     Dependency<Tallow::DataGetAuthV2Api> DataGetAuthV2Api{this};

@@ -7,8 +7,8 @@ namespace Tallow {
 Task<> DataSetProcessor::Process(int dataVersion) {
     const QLog::Logger& log = QLog::LoggerOf<"DataSetProcessor">();
     log.Info("Data set processor call");
-    DataVersionController->NoteUploadAttempt();
     ServerDataContainer data = ServerDataProvider->CollectData();
+    DataVersionController->NoteUpload(data.Fingerprint());
     DataSetResponse response = co_await SetApi->Execute(dataVersion, data);
     if (response.success != 1) co_return log.Error("Failed to set data !");
     DataVersionController->SetVersion(response.version);

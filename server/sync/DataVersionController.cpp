@@ -8,12 +8,12 @@ namespace Tallow {
 namespace {
 
 constexpr const char* CloudVersionKey = "AuthV2PlatformKey";
-constexpr const char* FirstUploadKey = "AuthV2FirstUploadSent";
+constexpr const char* UnansweredKey = "AuthV2Unanswered";
 
 void StoreCloudVersion(int version) {
     Log().Info(Format("Save version : {0} from : {1}", version, CloudVersionKey));
     Preferences::SetInt(CloudVersionKey, version);
-    Preferences::DeleteKey(FirstUploadKey);
+    Preferences::DeleteKey(UnansweredKey);
     Preferences::Save();
 }
 
@@ -43,18 +43,21 @@ void DataVersionController::CreateData() {
 
 void DataVersionController::Oblivion() {
     Preferences::DeleteKey(CloudVersionKey);
-    Preferences::DeleteKey(FirstUploadKey);
+    Preferences::DeleteKey(UnansweredKey);
     Preferences::Save();
 }
 
-void DataVersionController::NoteUploadAttempt() {
-    if (!HasNeverSent()) return;
-    Preferences::SetInt(FirstUploadKey, 1);
-    Preferences::Save();
+void DataVersionController::NoteUpload(const std::string& fingerprint) {
+    Preferences::SetString(UnansweredKey, fingerprint);
+    Preferences::SaveAtOnce();
+}
+
+bool DataVersionController::IsUnanswered(const std::string& fingerprint) const {
+    return Preferences::GetString(UnansweredKey) == fingerprint;
 }
 
 bool DataVersionController::HasNeverSent() const {
-    return Preferences::GetInt(CloudVersionKey) <= NeverUploaded && !Preferences::HasKey(FirstUploadKey);
+    return Preferences::GetInt(CloudVersionKey) <= NeverUploaded && !Preferences::HasKey(UnansweredKey);
 }
 
 } // namespace Tallow

@@ -16,7 +16,9 @@ public:
     void Oblivion();
 
     /// Before an upload leaves: from then on a cloud copy may be this device's own, though no answer says so.
-    void NoteUploadAttempt();
+    void NoteUpload(const std::string& fingerprint);
+    /// Whether that state is the last one that left without an answer.
+    bool IsUnanswered(const std::string& fingerprint) const;
     /// Whether no state of this player has ever left the device.
     bool HasNeverSent() const;
 };

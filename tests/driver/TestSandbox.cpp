@@ -110,9 +110,11 @@ private:
 
 TestSandbox::TestSandbox() : _dateAtZero(Clock::UtcNow() - SteppedRealTime()) {
     Start();
-    Order("empty");
     Heal();
-    for (const char* name : {"packs", "feedback.jsonl"}) std::filesystem::remove_all(Folder() / name);
+    if (!getenv("TALLOWMERE_SANDBOX_STAYS")) { // a killed player's next start meets what he left
+        Order("empty");
+        for (const char* name : {"packs", "feedback.jsonl"}) std::filesystem::remove_all(Folder() / name);
+    }
     _line = HttpClientFactory::AddDelegatingHandler(
         [this](auto inner) { return std::make_shared<Line>(*this, std::move(inner)); });
 }

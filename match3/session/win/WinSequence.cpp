@@ -6,6 +6,7 @@
 #include "framework/events/EventsBus.h"
 #include "match3/session/win/TapToSkip.h"
 #include "match3/session/win/screen/LevelAwardScreenView.h"
+#include "platform/core/Preferences.h"
 #include "ui/Match3CharacterEvents.h"
 
 namespace Tallow {
@@ -18,6 +19,7 @@ Task<> WinSequence::Run(int movesLeft) {
     BonusesProvider->LockForGood();
     co_await NextFrame(); // lives and attempts hear of the end first
 
+    const Preferences::SaveTogether all; // the award screen grants gifts before the level counts as won
     Flow flow({}, "Win");
     flow.WithVoid([this] { ClearTheStage(); }, "ClearTheStage");
     flow.WithTask([this] { return EndScreen->RunAwaitable(Award->Get()); }, "EndScreen");

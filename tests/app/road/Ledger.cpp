@@ -5,7 +5,7 @@
 #include "data/story/LevelEventExecutingEvent.h"
 #include "framework/events/EventsBus.h"
 #include "platform/core/Files.h"
-#include "tests/driver/Driver.h"
+#include "tests/driver/Stock.h"
 #include "tests/framework/LogLines.h"
 
 namespace Tallow {
@@ -20,20 +20,10 @@ static std::string ReadAnalyticsFile() {
     return Files::Read(Files::DataFolder() / "analytics/product.jsonl").value_or("");
 }
 
-OrderedMap<std::string, int> Ledger::Count() {
-    const UserDataContainer& player = Driver::Player();
-    OrderedMap<std::string, int> stock{{EnumName(ContentType::Gold), Driver::Gold()}};
-    for (PackageType type : EnumValues<PackageType>())
-        stock[EnumName(type)] = player.boostersData.GetCountPackages(type);
-    for (BonusType type : EnumValues<BonusType>())
-        stock[EnumName(type)] = player.bonusesData.GetBonusCount(type);
-    return stock;
-}
-
 void Ledger::Open() {
     if (_due.empty()) {
         LogLines::Take();
-        _due = Count();
+        _due = CountStock();
         _analyticsRead = ReadAnalyticsFile().size();
     }
     _listening.clear();
@@ -84,7 +74,7 @@ std::vector<std::string> Ledger::Differences() {
     ReadLog();
     ReadAnalytics();
     std::vector<std::string> lines;
-    const auto stock = Count();
+    const auto stock = CountStock();
     for (const auto& [item, count] : stock)
         if (count != _due[item]) lines.push_back(Format("{0}: {1} in place of {2}", item, count, _due[item]));
     _due = stock;

@@ -16,7 +16,6 @@ public:
     std::vector<std::string> Differences();
 
 private:
-    static OrderedMap<std::string, int> Count();
     void ReadLog();
     void ReadAnalytics();
 

@@ -73,12 +73,15 @@ TEST_F(FaultsTest, TheStartUpEndsWhateverHappensToAFirstStart) {
     EXPECT_EQ(GoldInCloud(), 42);
 }
 
-TEST_F(FaultsTest, AFirstUploadWithoutAnAnswerIsNotTakenBackOverWhatFollowed) {
-    Sandbox().Break("Data/set", Fault::CutAfter);
-    Open();
-    SaveGold(43);
-    EXPECT_EQ(Gold(), 43);
-    EXPECT_TRUE(HasConflict());
+TEST_F(FaultsTest, AnUploadWithoutAnAnswerIsNoOtherTown) {
+    for (int gold : {43, 44}) { // the first upload of all, and a later one
+        Sandbox().Break("Data/set", Fault::CutAfter);
+        Open();
+        SaveGold(gold);
+        EXPECT_EQ(Gold(), gold);
+        EXPECT_EQ(GoldInCloud(), gold);
+        EXPECT_FALSE(HasConflict());
+    }
 }
 
 TEST_F(FaultsTest, ADeclinedUploadIsMadeAgain) {

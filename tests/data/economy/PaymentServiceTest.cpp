@@ -125,6 +125,15 @@ TEST_F(PaymentServiceTest, APaidPurchaseSurvivesARestart) {
     EXPECT_EQ(user->offers.PurchasesCount(), 1);
 }
 
+TEST_F(PaymentServiceTest, AStoreThatTellsAgainOfADeliveryIsOnlyAnswered) {
+    auto& service = dynamic_cast<PaymentService&>(Open());
+    service.Initialize({});
+    FrameLoop::StepFor(1);
+    for (int times = 0; times < 2; ++times) service.ProcessPurchase({.Id = Pack, .TransactionId = "order"});
+    EXPECT_EQ(Gold(), 600);
+    EXPECT_EQ(Join(results, "; "), "True 5 success");
+}
+
 TEST_F(PaymentServiceTest, APurchaseWithoutAPackageIsNeitherGrantedNorConfirmed) {
     auto broken = std::make_shared<BrokenStore>();
     auto& service = dynamic_cast<PaymentService&>(Open(broken));

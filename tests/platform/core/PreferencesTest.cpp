@@ -46,6 +46,19 @@ TEST_F(PreferencesTest, WhatIsSavedSurvivesTheProcess) {
     EXPECT_EQ(fs::status(file).permissions(), fs::perms(0600));
 }
 
+TEST_F(PreferencesTest, WhatAFrameSavesReachesTheDiskTogether) {
+    SaveLevel(7);
+    const auto before = Files::Read(file);
+    {
+        const Preferences::SaveTogether frame;
+        SaveLevel(8);
+        EXPECT_TRUE(Preferences::IsSaveOwed());
+        EXPECT_EQ(Files::Read(file), before);
+    }
+    EXPECT_FALSE(Preferences::IsSaveOwed());
+    EXPECT_NE(Files::Read(file), before);
+}
+
 TEST_F(PreferencesTest, DamageCostsOneSaveAtMostAndEachDamagedFileIsKept) {
     SaveLevel(14);
     SaveLevel(15);
