@@ -7,7 +7,7 @@
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Random.h"
 #include "platform/core/Waits.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/interface/Button.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Text.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/core/OrderedMap.h"
-#include "platform/graphics/RenderTexture.h"
+#include "platform/graphics/textures/RenderTexture.h"
 #include "toolkit/cameras/ResolutionManager.h"
 
 namespace Tallow {

@@ -6,9 +6,9 @@
 #include "framework/logging/LogIniter.h"
 #include "platform/core/Files.h"
 #include "platform/core/Preferences.h"
-#include "platform/graphics/AtlasPage.h"
 #include "platform/graphics/Sprite.h"
 #include "platform/graphics/Window.h"
+#include "platform/graphics/textures/AtlasPage.h"
 #include "server/transport/DefaultServerSettings.h"
 
 #include <iostream>

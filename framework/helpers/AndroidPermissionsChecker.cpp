@@ -2,7 +2,7 @@
 #include "framework/helpers/Curl.h"
 #include "platform/core/Files.h"
 #include "platform/core/Waits.h"
-#include "platform/graphics/Texture.h"
+#include "platform/graphics/textures/Texture.h"
 
 namespace Tallow {
 

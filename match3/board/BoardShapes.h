@@ -3,7 +3,7 @@
 #include "framework/container/Dependency.h"
 #include "match3/board/ShapeBuilder.h"
 #include "platform/core/OrderedMap.h"
-#include "platform/graphics/MeshRenderer.h"
+#include "platform/graphics/renderers/MeshRenderer.h"
 
 /// The grounds that lie under the cells: one object and one mesh for each kind.
 namespace Tallow {

@@ -1,7 +1,7 @@
 #include "match3/board/BoardSnapshot.h"
 
-#include "platform/graphics/RenderTexture.h"
 #include "platform/graphics/Window.h"
+#include "platform/graphics/textures/RenderTexture.h"
 
 #include <bit>
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "toolkit/cameras/CamerasContainer.h"
 
 namespace Tallow {

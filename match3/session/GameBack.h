@@ -1,7 +1,7 @@
 #pragma once
 #include "data/BuildingType.h"
 #include "framework/container/Dependency.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "toolkit/cameras/CamerasContainer.h"
 
 namespace Tallow {

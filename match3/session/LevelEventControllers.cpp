@@ -4,10 +4,10 @@
 #include "framework/events/EventsBus.h"
 #include "match3/session/EventPictures.h"
 #include "match3/session/LevelEvents.h"
-#include "match3/works/CrossRemoveSubWork.h"
-#include "match3/works/RainbowRemoveSubWorks.h"
+#include "match3/works/removals/CrossRemoveSubWork.h"
+#include "match3/works/removals/RainbowRemoveSubWorks.h"
 #include "platform/core/Waits.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/scene/Template.h"
 
 namespace Tallow {

@@ -1,7 +1,7 @@
 #include "match3/works/CompositeWorks.h"
 
-#include "match3/works/TriggerDestroyWork.h"
 #include "match3/works/WorksFactory.h"
+#include "match3/works/removals/TriggerDestroyWork.h"
 
 namespace Tallow {
 

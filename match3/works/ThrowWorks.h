@@ -1,6 +1,6 @@
 #pragma once
 #include "match3/session/hud/GoalsView.h"
-#include "match3/works/AddSlotWorks.h"
+#include "match3/works/moves/AddSlotWorks.h"
 
 /// Special chips that are thrown onto the board from the panels.
 namespace Tallow {

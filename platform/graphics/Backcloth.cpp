@@ -65,7 +65,8 @@ int Backcloth::Draw(const DrawList& list, const glm::mat4& view, const Color& ba
     _still = still;
 
     Painter::Clear(background);
-    const bool hasShrunk = still<_painted, hasGrown = still> _painted && _framesAlike >= Patience;
+    const bool hasShrunk = still < _painted;
+    const bool hasGrown = still > _painted && _framesAlike >= Patience;
     if (!hasShrunk && !hasGrown) {
         if (_painted > 0) Painter::Show(*_picture);
         Painter::Draw(list, view, _painted, all);

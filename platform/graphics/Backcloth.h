@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/graphics/RenderTexture.h"
+#include "platform/graphics/textures/RenderTexture.h"
 #include "platform/scene/Component.h"
 #include <glm/mat4x4.hpp>
 #include <optional>

@@ -4,8 +4,8 @@
 #include "platform/graphics/CameraPass.h"
 #include "platform/graphics/Drawable.h"
 #include "platform/graphics/Painter.h"
-#include "platform/graphics/RenderTexture.h"
-#include "platform/graphics/Renderer.h"
+#include "platform/graphics/renderers/Renderer.h"
+#include "platform/graphics/textures/RenderTexture.h"
 #include "platform/scene/SceneObject.h"
 #include <glm/gtc/matrix_transform.hpp>
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/graphics/Material.h"
-#include "platform/graphics/RenderTexture.h"
+#include "platform/graphics/textures/RenderTexture.h"
 #include "platform/scene/Component.h"
 
 namespace Tallow {

@@ -2,7 +2,7 @@
 #include "platform/core/AssetCache.h"
 #include "platform/core/FromAsset.h"
 #include "platform/graphics/Shader.h"
-#include "platform/graphics/Texture.h"
+#include "platform/graphics/textures/Texture.h"
 #include <deque>
 
 namespace Tallow {

@@ -1,7 +1,7 @@
 #include "platform/graphics/Painter.h"
 #include "platform/core/Clock.h"
-#include "platform/graphics/RenderTexture.h"
 #include "platform/graphics/Shader.h"
+#include "platform/graphics/textures/RenderTexture.h"
 #include <GLES3/gl3.h>
 #include <glm/gtc/type_ptr.hpp>
 #include <glm/matrix.hpp>

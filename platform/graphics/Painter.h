@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/graphics/DrawList.h"
-#include "platform/graphics/Picture.h"
+#include "platform/graphics/textures/Picture.h"
 
 namespace Tallow {
 

@@ -1,7 +1,7 @@
 #include "platform/graphics/Shader.h"
 #include "platform/core/Files.h"
 #include "platform/core/Json.h"
-#include "platform/graphics/Texture.h"
+#include "platform/graphics/textures/Texture.h"
 #include <GLES3/gl3.h>
 #include <sstream>
 

@@ -3,7 +3,7 @@
 #include "platform/core/Files.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Vectors.h"
-#include "platform/graphics/AtlasPage.h"
+#include "platform/graphics/textures/AtlasPage.h"
 
 namespace Tallow {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/core/Delegate.h"
-#include "platform/graphics/Picture.h"
 #include "platform/graphics/Rect.h"
+#include "platform/graphics/textures/Picture.h"
 #include <glm/vec4.hpp>
 #include <string>
 

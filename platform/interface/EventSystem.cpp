@@ -2,8 +2,8 @@
 
 #include "platform/core/FrameLoop.h"
 #include "platform/graphics/Camera.h"
-#include "platform/graphics/Renderer.h"
 #include "platform/graphics/Window.h"
+#include "platform/graphics/renderers/Renderer.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/Collider.h"
 #include "platform/interface/InputField.h"

@@ -1,6 +1,6 @@
 #include "platform/interface/Image.h"
 
-#include "platform/graphics/Texture.h"
+#include "platform/graphics/textures/Texture.h"
 
 #include <numbers>
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "platform/graphics/Font.h"
-#include "platform/graphics/TextMesh.h"
 #include "platform/graphics/Theme.h"
+#include "platform/graphics/text/Font.h"
+#include "platform/graphics/text/TextMesh.h"
 #include "platform/interface/Graphic.h"
 
 namespace Tallow {

@@ -1,6 +1,6 @@
 #pragma once
-#include "platform/graphics/Renderer.h"
 #include "platform/graphics/Sprite.h"
+#include "platform/graphics/renderers/Renderer.h"
 #include "platform/motion/Rig.h"
 
 namespace Tallow {

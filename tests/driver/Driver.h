@@ -2,7 +2,7 @@
 #include "data/BuildingType.h"
 #include "engine/rules/ValidMoves.h"
 #include "framework/container/DIContainerShell.h"
-#include "platform/graphics/Picture.h"
+#include "platform/graphics/textures/Picture.h"
 #include "tests/driver/Complaints.h"
 #include "tests/driver/Device.h"
 #include "tests/driver/Sight.h"

@@ -1,8 +1,8 @@
 #include "tests/driver/Sight.h"
 
 #include "platform/core/Text.h"
-#include "platform/graphics/Renderer.h"
 #include "platform/graphics/Window.h"
+#include "platform/graphics/renderers/Renderer.h"
 #include "platform/interface/Collider.h"
 #include "platform/interface/Control.h"
 #include "platform/interface/EventSystem.h"

@@ -1,8 +1,8 @@
 #include "tests/gallery/Sheet.h"
 
 #include "platform/core/FrameLoop.h"
-#include "platform/graphics/Texture.h"
 #include "platform/graphics/Window.h"
+#include "platform/graphics/textures/Texture.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Text.h"
 #include "platform/scene/Scenes.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/graphics/Texture.h"
+#include "platform/graphics/textures/Texture.h"
 #include "platform/interface/Image.h"
 
 namespace Tallow {

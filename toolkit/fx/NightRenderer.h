@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/core/Task.h"
-#include "platform/graphics/Texture.h"
+#include "platform/graphics/textures/Texture.h"
 #include "platform/interface/Image.h"
 
 namespace Tallow {

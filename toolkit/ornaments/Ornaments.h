@@ -1,6 +1,6 @@
 #pragma once
-#include "platform/graphics/LineRenderer.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/LineRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/interface/PointerEvents.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/Curve.h"

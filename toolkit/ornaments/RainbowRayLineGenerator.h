@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/graphics/LineRenderer.h"
+#include "platform/graphics/renderers/LineRenderer.h"
 #include "platform/motion/Curve.h"
 #include "platform/scene/SceneObject.h"
 

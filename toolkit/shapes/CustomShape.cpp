@@ -1,6 +1,6 @@
 #include "toolkit/shapes/CustomShape.h"
 
-#include "platform/graphics/MeshRenderer.h"
+#include "platform/graphics/renderers/MeshRenderer.h"
 #include "platform/scene/SceneObject.h"
 #include "toolkit/shapes/TriangulateUnility.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/container/Dependency.h"
-#include "platform/graphics/MeshRenderer.h"
+#include "platform/graphics/renderers/MeshRenderer.h"
 #include "toolkit/cameras/CamerasContainer.h"
 
 namespace Tallow {

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/graphics/MeshRenderer.h"
+#include "platform/graphics/renderers/MeshRenderer.h"
 #include "platform/scene/SceneObject.h"
 
 namespace Tallow {

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/scene/SceneObject.h"
 
 namespace Tallow {

@@ -1,6 +1,6 @@
 #pragma once
-#include "platform/graphics/MeshRenderer.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/MeshRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/interface/Image.h"
 
 namespace Tallow {

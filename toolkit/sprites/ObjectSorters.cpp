@@ -1,6 +1,6 @@
 #include "toolkit/sprites/ObjectSorters.h"
 
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 
 namespace Tallow {
 

@@ -1,7 +1,7 @@
 #include "town/amulets/AmuletViews.h"
 
 #include "framework/container/DIContainerShell.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/motion/Tween.h"
 #include "town/amulets/AmuletsController.h"

@@ -4,7 +4,7 @@
 #include "framework/events/EventsBus.h"
 #include "framework/helpers/CommonExtensions.h"
 #include "framework/localization/LocalizationContainer.h"
-#include "platform/graphics/Markup.h"
+#include "platform/graphics/text/Markup.h"
 #include "toolkit/SpriteAtlasesContainer.h"
 #include "toolkit/input/InputSystem.h"
 #include "town/map/characters/CharacterEvents.h"

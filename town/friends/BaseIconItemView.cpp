@@ -3,7 +3,7 @@
 #include "framework/container/DIContainerShell.h"
 #include "platform/core/GameRun.h"
 #include "platform/core/QLog/LogManager.h"
-#include "platform/graphics/ForeignPicture.h"
+#include "platform/graphics/textures/ForeignPicture.h"
 #include "server/transport/Downloader.h"
 
 namespace Tallow {

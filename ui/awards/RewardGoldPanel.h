@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/graphics/ParticleSystem.h"
+#include "platform/graphics/renderers/ParticleSystem.h"
 #include "platform/motion/Animator.h"
 #include "ui/hud/ResourcePanels.h"
 

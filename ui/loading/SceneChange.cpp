@@ -6,8 +6,8 @@
 #include "framework/logging/CrashReportInit.h"
 #include "platform/core/Clock.h"
 #include "platform/core/QLog/LogManager.h"
-#include "platform/graphics/AtlasPage.h"
 #include "platform/graphics/Window.h"
+#include "platform/graphics/textures/AtlasPage.h"
 #include "platform/system/NativeDialog.h"
 #include "ui/loading/LockScreenView.h"
 

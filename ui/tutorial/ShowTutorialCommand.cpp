@@ -2,7 +2,7 @@
 
 #include "framework/container/DIContainerShell.h"
 #include "platform/core/Waits.h"
-#include "platform/graphics/RenderTexture.h"
+#include "platform/graphics/textures/RenderTexture.h"
 
 namespace Tallow {
 

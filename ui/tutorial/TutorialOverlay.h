@@ -1,7 +1,7 @@
 #pragma once
 #include "data/config/packs/TutorialsData.h"
-#include "platform/graphics/MeshRenderer.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/MeshRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/interface/Collider.h"
 #include "platform/motion/Tween.h"
 

@@ -3,7 +3,7 @@
 #include "framework/container/DIContainerShell.h"
 #include "framework/scenes/SceneLoader.h"
 #include "platform/core/Waits.h"
-#include "platform/graphics/AtlasPage.h"
+#include "platform/graphics/textures/AtlasPage.h"
 
 namespace Tallow {
 

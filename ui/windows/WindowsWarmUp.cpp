@@ -1,7 +1,7 @@
 #include "ui/windows/WindowsWarmUp.h"
 
 #include "framework/container/DIContainerShell.h"
-#include "platform/graphics/AtlasPage.h"
+#include "platform/graphics/textures/AtlasPage.h"
 
 namespace Tallow {
 

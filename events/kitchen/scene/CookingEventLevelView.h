@@ -1,7 +1,7 @@
 #pragma once
 #include "data/config/packs/StartLevelPackagesData.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/interface/PointerEvents.h"
 #include "platform/interface/Text.h"
 #include "platform/motion/Skeleton.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/model/Index2D.h"
 #include "match3/board/cells/FigureCellView.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 
 /// The girl who walks a cell for each apple, her road, and the tree at its end.
 namespace Tallow {

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/container/Dependency.h"
 #include "match3/board/cells/BaseCellView.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 
 namespace Tallow {
 

@@ -8,7 +8,7 @@
 #include "match3/board/motion/Flights.h"
 #include "platform/core/Random.h"
 #include "platform/core/Waits.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/scene/Method.h"
 
 namespace Tallow {

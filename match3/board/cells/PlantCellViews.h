@@ -1,6 +1,6 @@
 #pragma once
 #include "match3/board/cells/FigureCellView.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 
 /// What grows on the board.
 namespace Tallow {

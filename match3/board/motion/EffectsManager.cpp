@@ -3,7 +3,7 @@
 #include "match3/board/ObjectsPool.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Random.h"
-#include "platform/graphics/ParticleSystem.h"
+#include "platform/graphics/renderers/ParticleSystem.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Method.h"
 #include "platform/scene/Template.h"

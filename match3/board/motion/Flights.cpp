@@ -1,7 +1,7 @@
 #include "match3/board/motion/Flights.h"
 
 #include "match3/board/GameM3Settings.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/motion/Animator.h"
 
 namespace Tallow {

@@ -4,7 +4,7 @@
 #include "match3/board/BaseAnimationView.h"
 #include "match3/board/GameM3Settings.h"
 #include "platform/core/Text.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/interface/Text.h"
 
 #include <cmath>

@@ -3,7 +3,7 @@
 
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/SkeletonPlayer.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/motion/Animator.h"
 
 #include <cmath>

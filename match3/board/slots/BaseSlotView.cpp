@@ -2,7 +2,7 @@
 
 #include "match3/board/motion/EffectsManager.h"
 #include "match3/board/motion/GameTweenManager.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Template.h"
 

@@ -6,7 +6,7 @@
 #include "match3/board/motion/EffectsManager.h"
 #include "match3/board/motion/Flights.h"
 #include "match3/session/hud/GoalsView.h"
-#include "platform/graphics/Renderer.h"
+#include "platform/graphics/renderers/Renderer.h"
 
 namespace Tallow {
 

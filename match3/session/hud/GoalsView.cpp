@@ -7,7 +7,7 @@
 #include "match3/board/motion/GameTweenManager.h"
 #include "match3/board/motion/RainbowGameTweenManager.h"
 #include "platform/core/Random.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 
 namespace Tallow {
 

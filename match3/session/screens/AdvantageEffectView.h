@@ -2,7 +2,7 @@
 #include "engine/model/Enumerations.h"
 #include "framework/container/Dependency.h"
 #include "match3/session/GameFieldCenterPosition.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/motion/ClipPlayer.h"
 #include "toolkit/cameras/CamerasContainer.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "match3/session/hud/BonusesProvider.h"
 #include "match3/session/tutorial/TutorialController.h"
-#include "match3/works/BaseDestroyWork.h"
+#include "match3/works/removals/BaseDestroyWork.h"
 
 namespace Tallow {
 

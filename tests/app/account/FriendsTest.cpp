@@ -1,4 +1,4 @@
-#include "platform/graphics/ForeignPicture.h"
+#include "platform/graphics/textures/ForeignPicture.h"
 #include "tests/app/account/AccountTest.h"
 #include "town/windows/friends/FriendItemView.h"
 

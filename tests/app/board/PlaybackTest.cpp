@@ -6,7 +6,7 @@
 #include "match3/board/GameWorkedGameFieldView.h"
 #include "match3/board/motion/DistortionEffect.h"
 #include "match3/session/Match3Initer.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "toolkit/audio/AudioClipNames.h"
 #include "ui/loading/LoadSceneCommands.h"
 

@@ -2,7 +2,7 @@
 #include "data/story/LevelEventData.h"
 #include "framework/core/ServerTime.h"
 #include "framework/localization/LocalizationContainer.h"
-#include "platform/graphics/AtlasPage.h"
+#include "platform/graphics/textures/AtlasPage.h"
 #include "platform/system/NativeDialog.h"
 #include "tests/BytesInUse.h"
 #include "tests/app/PlayTest.h"

@@ -1,6 +1,6 @@
 #include "tests/app/town/TownTest.h"
 
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "town/map/effects/SimpleEffects.h"
 
 namespace Tallow {

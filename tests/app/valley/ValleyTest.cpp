@@ -1,4 +1,4 @@
-#include "platform/graphics/MeshRenderer.h"
+#include "platform/graphics/renderers/MeshRenderer.h"
 #include "tests/app/PlayTest.h"
 #include "toolkit/audio/AudioPlayerUtils.h"
 #include "town/map/environment/EnvironmentController.h"

@@ -1,5 +1,5 @@
 #include "framework/helpers/AndroidPermissionsChecker.h"
-#include "platform/graphics/Picture.h"
+#include "platform/graphics/textures/Picture.h"
 #include "tests/framework/Listener.h"
 #include "tests/platform/scene/SceneTest.h"
 

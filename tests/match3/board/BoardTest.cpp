@@ -5,7 +5,7 @@
 #include "match3/board/SkeletonPlayer.h"
 #include "match3/board/motion/CurveExtention.h"
 #include "match3/board/motion/GameTweenManager.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "tests/platform/scene/SceneTest.h"
 
 namespace Tallow {

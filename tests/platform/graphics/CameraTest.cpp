@@ -1,6 +1,6 @@
 #include "platform/graphics/Camera.h"
-#include "platform/graphics/SpriteRenderer.h"
 #include "platform/graphics/Window.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "tests/platform/scene/SceneTest.h"
 
 using namespace Tallow;

@@ -1,4 +1,4 @@
-#include "platform/graphics/DistanceField.h"
+#include "platform/graphics/text/DistanceField.h"
 #include <glm/geometric.hpp>
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/DrawList.h"
-#include "platform/graphics/LineRenderer.h"
-#include "platform/graphics/ParticleSystem.h"
+#include "platform/graphics/renderers/LineRenderer.h"
+#include "platform/graphics/renderers/ParticleSystem.h"
 #include "tests/platform/graphics/GraphicsTest.h"
 
 using namespace Tallow;

@@ -1,11 +1,11 @@
 #include "platform/graphics/Backcloth.h"
 #include "platform/graphics/Camera.h"
-#include "platform/graphics/Font.h"
-#include "platform/graphics/MeshRenderer.h"
-#include "platform/graphics/RenderTexture.h"
 #include "platform/graphics/Shader.h"
-#include "platform/graphics/SpriteRenderer.h"
-#include "platform/graphics/TextMesh.h"
+#include "platform/graphics/renderers/MeshRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
+#include "platform/graphics/text/Font.h"
+#include "platform/graphics/text/TextMesh.h"
+#include "platform/graphics/textures/RenderTexture.h"
 #include "tests/platform/graphics/GraphicsTest.h"
 
 #include <SDL_video.h>

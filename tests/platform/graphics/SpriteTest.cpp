@@ -1,5 +1,5 @@
 #include "platform/graphics/Sprite.h"
-#include "platform/graphics/Texture.h"
+#include "platform/graphics/textures/Texture.h"
 #include "tests/platform/scene/SceneTest.h"
 
 using namespace Tallow;

@@ -1,5 +1,5 @@
-#include "platform/graphics/TextMesh.h"
-#include "platform/graphics/Font.h"
+#include "platform/graphics/text/TextMesh.h"
+#include "platform/graphics/text/Font.h"
 #include "tests/platform/scene/SceneTest.h"
 
 using namespace Tallow;

@@ -1,4 +1,4 @@
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/motion/Tween.h"
 #include "tests/platform/scene/SceneTest.h"
 

@@ -1,7 +1,7 @@
 #include "platform/motion/Skeleton.h"
 
 #include "platform/graphics/Camera.h"
-#include "platform/graphics/RenderTexture.h"
+#include "platform/graphics/textures/RenderTexture.h"
 #include "tests/platform/graphics/GraphicsTest.h"
 
 namespace Tallow {

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/motion/Curve.h"
 #include "toolkit/input/Clickable.h"
 #include "toolkit/skeletons/SkeletonAnimationTransition.h"

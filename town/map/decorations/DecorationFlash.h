@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/graphics/Renderer.h"
+#include "platform/graphics/renderers/Renderer.h"
 #include "platform/motion/Tween.h"
 
 namespace Tallow {

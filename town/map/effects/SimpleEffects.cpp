@@ -1,7 +1,7 @@
 #include "town/map/effects/SimpleEffects.h"
 
 #include "match3/board/motion/EffectsManager.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/scene/Method.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/graphics/CameraPass.h"
-#include "platform/graphics/ParticleSystem.h"
+#include "platform/graphics/renderers/ParticleSystem.h"
 
 namespace Tallow {
 

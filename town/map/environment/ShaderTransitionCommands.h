@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/commands/Commands.h"
-#include "platform/graphics/Renderer.h"
+#include "platform/graphics/renderers/Renderer.h"
 
 namespace Tallow {
 

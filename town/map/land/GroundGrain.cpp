@@ -2,7 +2,7 @@
 
 #include "platform/core/Random.h"
 #include "platform/graphics/Material.h"
-#include "platform/graphics/Texture.h"
+#include "platform/graphics/textures/Texture.h"
 
 namespace Tallow {
 namespace {

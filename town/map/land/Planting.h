@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/core/Random.h"
-#include "platform/graphics/SpriteRenderer.h"
+#include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/scene/Template.h"
 
 namespace Tallow {

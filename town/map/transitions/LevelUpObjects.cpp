@@ -1,7 +1,7 @@
 #include "town/map/transitions/LevelUpObjects.h"
 
 #include "framework/container/DIContainerShell.h"
-#include "platform/graphics/MeshRenderer.h"
+#include "platform/graphics/renderers/MeshRenderer.h"
 #include "town/map/decorations/DecorationItemRoot.h"
 #include "town/map/transitions/LevelUpMaterialsContainer.h"
 #include "town/map/transitions/OrderSetters.h"

@@ -1,0 +1,132 @@
+#include "platform/graphics/textures/AtlasPage.h"
+#include "platform/core/Clock.h"
+#include "platform/core/Files.h"
+#include "platform/core/FrameLoop.h"
+#include "platform/core/Waits.h"
+#include "platform/graphics/textures/TexturePixels.h"
+#include <GLES3/gl3.h>
+#include <future>
+
+namespace Tallow {
+
+/// Pixels on their way from the file to the driver.
+struct AtlasPage::Arrival {
+    std::future<std::vector<TexturePixels::Level>> Reading;
+    std::vector<TexturePixels::Level> Levels;
+    int Copy = 0, Row = 0; // next
+
+    bool IsRead() const {
+        return !Levels.empty() || Reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    }
+};
+
+static bool isHurried = false, loadsAhead = true;
+
+static std::vector<const AtlasPage*>& AllAtlasPages() {
+    static auto& pages = *new std::vector<const AtlasPage*>;
+    return pages;
+}
+
+AtlasPage::AtlasPage(std::string_view asset, glm::ivec2 size, Kind kind)
+    : Texture(size), _path(Files::Asset(asset)), _isCoarse(kind.IsCoarse),
+      _copies(kind.IsBackdrop ? 0 : TexturePixels::CopiesOf(size)) {
+    static const Subscription frames = FrameLoop::On(FramePhase::Layout, &AtlasPage::HandOver);
+    AllAtlasPages().push_back(this);
+}
+
+AtlasPage::~AtlasPage() { std::erase(AllAtlasPages(), this); }
+
+void AtlasPage::ReleaseUnused(std::int64_t sinceFrame) {
+    for (const AtlasPage* page : AllAtlasPages()) {
+        if (page->_drawnIn == Clock::FrameCount() || page->_soughtIn >= sinceFrame) continue;
+        page->_id = {};
+        page->_arrival.reset();
+    }
+}
+
+std::vector<const AtlasPage*> AtlasPage::Resident() {
+    auto resident = AllAtlasPages();
+    std::erase_if(resident, [](const AtlasPage* page) { return page->_id == 0; });
+    return resident;
+}
+
+bool AtlasPage::AreLoading() {
+    return std::ranges::any_of(AllAtlasPages(),
+                               [](const AtlasPage* page) { return page->_arrival != nullptr; });
+}
+
+void AtlasPage::SetHurried(bool isOn) { isHurried = isOn; }
+
+size_t AtlasPage::Bytes() const {
+    size_t pixels = 0;
+    for (int level = 0; level <= _copies; ++level) pixels += size_t(_size.x >> level) * (_size.y >> level);
+    return pixels * (_isCoarse ? 2 : 4);
+}
+
+unsigned AtlasPage::Id() const {
+    _drawnIn = Clock::FrameCount();
+    if ((_id && !_arrival) || !Window::IsDrawing()) return _id;
+    Load();
+    if (isHurried || Window::HasDisplay()) return Clear()->Id();
+    while (!TakeRows()) {
+    }
+    return _id;
+}
+
+void AtlasPage::LoadAhead(const Texture& texture) {
+    const auto* page = dynamic_cast<const AtlasPage*>(&texture);
+    if (!page || !loadsAhead) return;
+    page->_soughtIn = Clock::FrameCount();
+    if (!Window::IsHidden()) page->Load();
+}
+
+void AtlasPage::SetLoadsAhead(bool isOn) { loadsAhead = isOn; }
+
+void AtlasPage::Load() const {
+    if (_id || _arrival || !Window::IsDrawing()) return;
+    auto reading = std::make_shared<std::packaged_task<std::vector<TexturePixels::Level>()>>(
+        [path = _path, copies = _copies, isCoarse = _isCoarse] {
+            return TexturePixels::Prepare(Picture::Load(path), copies, isCoarse);
+        });
+    _arrival = std::make_unique<Arrival>(Arrival{.Reading = reading->get_future()});
+    RunOnPool([reading] { (*reading)(); });
+}
+
+void AtlasPage::HandOver() {
+    using Time = std::chrono::steady_clock;
+    constexpr auto Share = std::chrono::milliseconds(2);
+    const auto end = Time::now() + Share;
+    for (const AtlasPage* page : AllAtlasPages()) {
+        if (!Window::IsDrawing()) page->_arrival = nullptr; // the window was closed meanwhile
+        while (page->_arrival && page->_arrival->IsRead() && !page->TakeRows())
+            if (Time::now() > end) return;
+    }
+}
+
+bool AtlasPage::TakeRows() const {
+    constexpr int Pixels = 1 << 16;
+    Arrival& arrival = *_arrival;
+    try {
+        if (arrival.Levels.empty()) arrival.Levels = arrival.Reading.get();
+    } catch (...) {
+        _arrival = nullptr;
+        throw;
+    }
+    if (!_id) {
+        _size = arrival.Levels[0].Size;
+        Create(_isCoarse ? GL_RGBA4 : GL_RGBA8, _copies);
+        arrival.Copy = arrival.Row = 0;
+    }
+    glBindTexture(GL_TEXTURE_2D, _id);
+    const TexturePixels::Level& level = arrival.Levels[arrival.Copy];
+    const int rows = std::min(std::max(Pixels / level.Size.x, 1), level.Size.y - arrival.Row);
+    TexturePixels::Upload(level, arrival.Copy, arrival.Row, rows);
+    arrival.Row += rows;
+    if (arrival.Row < level.Size.y) return false;
+    arrival.Row = 0;
+    if (++arrival.Copy <= _copies) return false;
+    _arrival = nullptr;
+    return true;
+}
+
+} // namespace Tallow
