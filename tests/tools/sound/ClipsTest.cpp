@@ -18,8 +18,8 @@ std::vector<std::int16_t> Samples(const Sound& sound) {
     sound.Save(file, false);
     std::ifstream input(file, std::ios::binary);
     const std::string bytes(std::istreambuf_iterator<char>(input), {});
-    std::vector<std::int16_t> samples((bytes.size() - 44) / 2);
-    std::memcpy(samples.data(), bytes.data() + 44, samples.size() * 2);
+    std::vector<std::int16_t> samples((bytes.size() - 44) / 4); // of the left ear
+    for (std::size_t i = 0; i < samples.size(); ++i) std::memcpy(&samples[i], &bytes[44 + i * 4], 2);
     return samples;
 }
 
