@@ -4,6 +4,7 @@
 #include "framework/events/EventsBus.h"
 #include "framework/helpers/EngineExtensions.h"
 #include "framework/localization/LocalizationContainer.h"
+#include "match3/session/InputUtils.h"
 #include "platform/core/Waits.h"
 #include "ui/Match3CharacterEvents.h"
 
@@ -37,6 +38,11 @@ std::string ScreenGoalsView::DescriptionKey(const GoalViewData& goal) const {
     return isInKitchen && !LocalizationContainer::Lacks(ofKitchen) ? ofKitchen : key;
 }
 
+/// Who has read the goals needn't wait.
+static bool IsTapped() {
+    return std::ranges::count(InputUtils::GetTouches(), TouchPhase::Began, &TouchInfo::Phase) != 0;
+}
+
 Task<> Match3StartScreen::RunAwaitable() {
     constexpr double SecondsToRead = 2.5;
     goals->Init();
@@ -44,7 +50,7 @@ Task<> Match3StartScreen::RunAwaitable() {
     EventsBus::Publish(
         ShowMatch3CharacterEvent{.Value = true, .WithAnimation = AnimationType::FixedPreStart});
     EventsBus::Publish(PlayMatch3CharacterAnimationEvent{AnimationType::Start});
-    co_await Seconds(SecondsToRead);
+    co_await FirstOf(Seconds(SecondsToRead), Until(IsTapped));
     EventsBus::Publish(ShowMatch3CharacterEvent{.Value = false});
     co_await EngineExtensions::PlayAwaitable(animator.Value.Get(), "Hide");
     Object().Destroy();

@@ -222,6 +222,16 @@ TEST_F(LeavingTest, TheSettingsSwitchAndKeepTheFingerFromTheBoardBelowThem) {
 
 struct LevelStartTest : LeavingTest {};
 
+TEST_F(LevelStartTest, WhoHasReadTheGoalsTapsOn) {
+    Begin();
+    Enter(*this, LevelStart::Of(PlainLevel));
+    PlayFor(1);
+    EXPECT_TRUE(Scenes::FindNamed("Match3StartScreen"));
+    TapAt({600, 300});
+    PlayFor(1);
+    EXPECT_FALSE(Scenes::FindNamed("Match3StartScreen"));
+}
+
 TEST_F(LevelStartTest, TheGoalsAndTheMedalAreShownWhileTheBoardWaits) {
     Begin();
     StartContests();
