@@ -19,9 +19,9 @@ std::vector<NativeDialog*>& OpenDialogs() {
 } // namespace
 
 NativeDialog& NativeDialog::Show(std::string title, std::string message,
-                                 std::vector<NativeDialogButton> buttons) {
+                                 std::vector<NativeDialogButton> buttons, std::string_view templatePath) {
     if (buttons.empty() || buttons.size() > 3) throw ArgumentError("buttons");
-    auto& dialog = PartOfCopy<NativeDialog>(Instantiate("NativeDialog"));
+    auto& dialog = PartOfCopy<NativeDialog>(Instantiate(templatePath));
     dialog.Object().KeepAcrossScenes();
     dialog._title->SetValue(std::move(title));
     dialog._message->SetValue(std::move(message));

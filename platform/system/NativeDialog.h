@@ -21,9 +21,10 @@ struct NativeDialogButton {
 ///     NativeDialog::Show(title, message, {{"Accept", accept}, {"Terms", openTerms, true}});
 class NativeDialog : public Component {
 public:
-    /// With one to three buttons. The first is the main one: it is green, and stands at the right.
-    static NativeDialog& Show(std::string title, std::string message,
-                              std::vector<NativeDialogButton> buttons);
+    /// With one to three buttons. The first is the main one: it is green, and stands at the right. A template
+    /// that extends the plain one may add a picture.
+    static NativeDialog& Show(std::string title, std::string message, std::vector<NativeDialogButton> buttons,
+                              std::string_view templatePath = "NativeDialog");
     /// The one that answers, or none.
     static NativeDialog* Current();
 

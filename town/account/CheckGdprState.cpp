@@ -13,7 +13,8 @@ void CheckGdprState::CheckGdpr(std::function<void()> continuation) const {
     NativeDialog::Show(
         Localize("gdpr_startup_title"), Localize("gdpr_startup_message"),
         {{Localize("gdpr_startup_accept"), std::move(continuation)},
-         {.Label = Localize("gdpr_startup_termofuse"), .OnPressed = openTerms, .KeepsOpen = true}});
+         {.Label = Localize("gdpr_startup_termofuse"), .OnPressed = openTerms, .KeepsOpen = true}},
+        "Welcome/Consent");
 }
 
 } // namespace Tallow
