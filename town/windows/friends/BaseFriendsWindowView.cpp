@@ -11,9 +11,10 @@ void BaseFriendsWindowView::OnAwake() {
 void BaseFriendsWindowView::OnShow() {
     BaseWindowView::OnShow();
     _list->SetActive(viewData.State == FriendsWindowState::Default);
-    _notice->SetActive(viewData.State != FriendsWindowState::Default);
+    _notice->Object().SetActive(viewData.State != FriendsWindowState::Default);
     LocalizeUiElements();
     DrawItems();
+    FitToItems();
 }
 
 void BaseFriendsWindowView::LocalizeUiElements() {
@@ -22,9 +23,9 @@ void BaseFriendsWindowView::LocalizeUiElements() {
     const FriendsWindowState state = viewData.State;
     _headerText->SetValue(Localize(viewData.Keys.Header));
     _btnText->SetValue(Localize(state == Default ? viewData.Keys.Button : "ok_button_key"));
-    _noticeText->SetValue(Localize(state == NoInternet ? "lives_no_internet"
-                                   : state == NoFb     ? "lives_no_fb"
-                                                       : viewData.Keys.NoFriends));
+    _notice->SetValue(Localize(state == NoInternet ? "lives_no_internet"
+                               : state == NoFb     ? "lives_no_fb"
+                                                   : viewData.Keys.NoFriends));
 }
 
 void BaseFriendsWindowView::DrawItems() {
@@ -39,6 +40,17 @@ void BaseFriendsWindowView::DrawItems() {
     _scroll->Stop();
     RectTransform::Of(**_itemsContainer).SetPosition({0, 0});
     OnSelectedItemChanged(_startsSelected);
+}
+
+/// The window is as high as what it holds; few rows leave room for a picture above them.
+void BaseFriendsWindowView::FitToItems() {
+    constexpr float RowHeight = 134, ListEdges = 34, TallestList = 610;
+    constexpr float BannerHeight = 344, NoticeHeight = 180, RestOfFrame = 302;
+    const bool hasBanner = _items.size() <= 2;
+    const float list = std::min(RowHeight * float(_items.size()) + ListEdges, TallestList);
+    _banner->SetActive(hasBanner);
+    _listFrame->SetHeight(list);
+    _frame->SetHeight(RestOfFrame + (hasBanner ? BannerHeight : 0) + (_items.empty() ? NoticeHeight : list));
 }
 
 void BaseFriendsWindowView::OnToggleChanged(bool isOn) {

@@ -29,18 +29,19 @@ private:
     void OnShow() override;
     void LocalizeUiElements();
     void DrawItems();
+    void FitToItems();
     void OnToggleChanged(bool isOn);
     void OnSelectedItemChanged(bool);
     void OnButtonClicked();
 
-    Field<Handle<SceneObject>> _list{this, "List"}, _itemsContainer{this, "Rows"}, _notice{this, "Notice"};
+    Field<Handle<SceneObject>> _list{this, "List"}, _itemsContainer{this, "Rows"}, _banner{this, "Banner"};
+    Field<Handle<RectTransform>> _frame{this, "Frame"}, _listFrame{this, "ListFrame"};
     Field<Handle<ScrollArea>> _scroll{this, "Scroll"};
     Field<TemplateOf<FriendItemView>> _itemPrefab{this, "Row"};
     Field<bool> _startsSelected{this, "StartsSelected"};
     Field<Handle<Toggle>> _toggle{this, "SelectAll"};
     Field<Handle<CustomButton>> _button{this, "Button"};
-    Field<Handle<Text>> _headerText{this, "Header"}, _btnText{this, "ButtonText"},
-        _noticeText{this, "NoticeText"};
+    Field<Handle<Text>> _headerText{this, "Header"}, _btnText{this, "ButtonText"}, _notice{this, "Notice"};
     std::vector<Handle<FriendItemView>> _items;
     Subscription _toggling;
 };
