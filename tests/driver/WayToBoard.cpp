@@ -23,7 +23,10 @@ bool TapOne(Driver& driver, std::string_view path) {
 }
 
 /// By its main button.
-bool AnswerDialog(Driver& driver) { return NativeDialog::Current() && TapOne(driver, "NativeDialog/Button"); }
+bool AnswerDialog(Driver& driver) {
+    const NativeDialog* dialog = NativeDialog::Current();
+    return dialog && TapOne(driver, dialog->Object().Name() + "/Button");
+}
 
 /// Who has no life left comes back after a while.
 bool WaitForLives(Driver& driver) {
