@@ -32,8 +32,15 @@ void Hop(benchmark::State& state, bool countsWayToLevel) {
     Application::ShowTown(Level);
     AwaitUncovered("Map");
 
+    const auto seeTown = [] { // whoever leaves it has its pictures
+        Window::SetHidden(false);
+        FrameLoop::Step(1 / 60.0);
+        Window::SetHidden(true);
+    };
     auto go = [&](bool toLevel) {
-        if (toLevel != countsWayToLevel) state.PauseTiming();
+        state.PauseTiming();
+        if (toLevel) seeTown();
+        if (toLevel == countsWayToLevel) state.ResumeTiming();
         toLevel ? Travel::ToLevel(Level) : Travel::ToTown();
         AwaitUncovered(toLevel ? "Match3" : "Map");
         if (toLevel != countsWayToLevel) state.ResumeTiming();
