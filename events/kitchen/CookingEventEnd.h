@@ -1,5 +1,6 @@
 #pragma once
 #include "data/events/CookingEventProvider.h"
+#include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
 
@@ -8,5 +9,8 @@ inline DateTime EndOf(const CookingEventProvider& provider) {
     const auto event = provider.CurrentCookingEvent();
     return event ? event->end : DateTime();
 }
+
+/// Opens the event's last window, unless it was there or is. Both the icon and the visit look for the end.
+void SayFarewell(const CookingEventProvider& provider, IOpenWindowCommand& windows);
 
 } // namespace Tallow

@@ -4,6 +4,7 @@
 #include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "ui/Match3CharacterEvents.h"
+#include "ui/windows/WindowsController.h"
 
 namespace Tallow {
 
@@ -48,6 +49,11 @@ void CookingEventIntroWindowModel::Prepare() {
 void CookingEventInfoWindowView::OnHide() {
     CookingEventTimedWindowView::OnHide();
     EventsBus::Publish(ShowMatch3CharacterEvent{.Value = true, .WithAnimation = AnimationType::Idle});
+}
+
+void SayFarewell(const CookingEventProvider& provider, IOpenWindowCommand& windows) {
+    if (!provider.IsEventFinished() && !WindowsController::IsOpened<CookingEventFinishWindowModel>())
+        windows.Execute<CookingEventFinishWindowModel>();
 }
 
 void CookingEventFinishWindowView::OnAwake() {

@@ -33,11 +33,11 @@ void WindowsFadeScreen::FadeOutAsync() {
 Task<> WindowsFadeScreen::FadeTo(float target) {
     UpdateFadeInShader();
     while (_fadeValue != target) {
-        co_await NextFrame();
-        if (!FadeScreenView) co_return; // the scene is ending
         const float step = Clock::DeltaTime() * FadeSpeed;
         _fadeValue = std::clamp(target, _fadeValue - step, _fadeValue + step);
-        UpdateFadeInShader();
+        UpdateFadeInShader(); // at once: the finger of the next frame is to meet the shade
+        co_await NextFrame();
+        if (!FadeScreenView) co_return; // the scene is ending
     }
     if (target == 0) SetWorldRendering(true);
 }

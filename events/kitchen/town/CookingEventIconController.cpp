@@ -39,7 +39,7 @@ void CookingEventIconController::UpdateStatus() {
 void CookingEventIconController::ShowCookingEventIcon() {
     if (!CookingEvent->IsEventFinished() &&
         (CookingEvent->GetPassedUnfinishedEvent() || CookingEvent->IsAllLevelsCompleted()))
-        return OpenWindowCommand->Execute<CookingEventFinishWindowModel>();
+        return SayFarewell(*CookingEvent, *OpenWindowCommand);
     if (!CookingEvent->IsEventStarted()) return;
     if (!Icons->HasIcon<CookingEventIconView>()) Icons->BuildIcon(IconTypes::CookingEvent);
     if (CookingEvent->NeedShowWindow()) Progression->LevelsPlayedCount = 0;

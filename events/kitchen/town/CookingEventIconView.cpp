@@ -5,8 +5,7 @@ namespace Tallow {
 REGISTER_COMPONENT(CookingEventIconView);
 
 void CookingEventIconView::OnEventEnded() {
-    // The controller may have seen it first, when the connection came back.
-    if (!CookingEvent->IsEventFinished()) OpenWindowCommand->Execute<CookingEventFinishWindowModel>();
+    SayFarewell(*CookingEvent, *OpenWindowCommand);
     Remove();
 }
 

@@ -28,6 +28,11 @@ bool SettingsPanel::Covers(glm::vec2 screenPoint) const {
            openedState->Contains(CamerasContainer->UiCamera().ScreenToWorld(glm::vec3(screenPoint, 0)));
 }
 
+void SettingsPanel::Lock() {
+    if (openedState->Object().IsActiveInHierarchy()) animator->Play("Hide"); // it covers cells
+    smallToggleButton->SetInteractable(false);
+}
+
 void SettingsPanel::Toggle(bool open) {
     if (!IsLocked() && !GameController->GameField().IsTutorialActive) animator->Play(open ? "Show" : "Hide");
 }

@@ -14,9 +14,9 @@ namespace Tallow {
 class SettingsPanel : public Component, public IDependent {
 public:
     void SetActive(bool isActive) { Object().SetActive(isActive); }
-    /// A locked one neither opens nor closes.
+    /// A locked one is folded, and stays so.
     bool IsLocked() const { return !smallToggleButton->IsInteractable(); }
-    void Lock() { smallToggleButton->SetInteractable(false); }
+    void Lock();
     void Unlock() { smallToggleButton->SetInteractable(true); }
     /// Whether it is open, and lies there.
     bool Covers(glm::vec2 screenPoint) const;

@@ -87,6 +87,24 @@ TEST_F(DailyBonusTest, TheLadderClimbsOverNewYearAndNoKillPaysTwice) {
     }
 }
 
+TEST_F(DailyBonusTest, TheQueueWaitsForOneWhoTapsTheOwlBeforeSheCalls) {
+    PrepareWithoutOwl(12);
+    EnterTown();
+    PlayUpTo<DailyBonusWindowModel>();
+    Tap("DailyBonusWindow/Get");
+    Kill();
+
+    Pass(24h);
+    BootIntoTown();
+    LookAt(Find("DailyBonusTree").Position());
+    TapAt(PointOf("DailyBonusTree/Owl"));
+    AwaitWindow<DailyBonusWindowModel>();
+    PlayFor(4);
+    EXPECT_EQ(OpenWindows().size(), 1u);
+    Tap("DailyBonusWindow/Get");
+    PlayUpTo<SupportWorkerWindowModel>(); // the next in the queue
+}
+
 TEST_F(DailyBonusTest, LivesAreShownAsATimeAndFlyToThePlayButton) {
     Prepare(12, [](UserDataContainer& player) { player.dailyBonusData.SetSpendDay(3); });
     Pass(days(1));

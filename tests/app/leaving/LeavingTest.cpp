@@ -4,6 +4,7 @@
 #include "framework/events/EventsBus.h"
 #include "match3/session/GameAchievementsLogger.h"
 #include "match3/session/Match3Initer.h"
+#include "match3/session/hud/SettingsPanel.h"
 #include "tests/app/PlayTest.h"
 #include "tests/app/analytics/AnalyticsLines.h"
 #include "tests/driver/LevelDeeds.h"
@@ -214,6 +215,11 @@ TEST_F(LeavingTest, TheSettingsSwitchAndKeepTheFingerFromTheBoardBelowThem) {
     PlayFor(0.3);
     tapTwice();
     EXPECT_EQ(MovesLeft(), 19);
+
+    Tap("SettingsPanel/Gear");
+    PlayFor(0.3);
+    The<SettingsPanel>().Lock(); // a lesson needs the cells below
+    AwaitGone("SettingsPanel/OpenedState", 1);
 
     Quit();
     Start(2);

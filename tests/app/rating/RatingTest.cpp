@@ -131,6 +131,16 @@ TEST_F(RatingTest, MedalsGoByTheTryAndWinABox) {
     EXPECT_EQ(Gold(), gold + 25);
 }
 
+TEST_F(RatingTest, AnEndUnderTheEyesOfOneWhoHasNotJoinedLeadsToTheNextEvent) {
+    Arrive(MedalsLevel);
+    PlayUpTo<WinnersEventIntroWindowModel>();
+    PlayThroughTown();
+    The<IOpenWindowCommand>().Execute<WinnersEventRatingWindowModel>();
+    AwaitWindow<WinnersEventRatingWindowModel>();
+    PassTheEnd(The<WinnersEventProvider>());
+    AwaitWindow<WinnersEventIntroWindowModel>();
+}
+
 TEST_F(RatingTest, EachPointReachesTheServerOnce) {
     Join();
     Complaints.Allow("");

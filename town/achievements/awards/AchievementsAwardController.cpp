@@ -30,10 +30,7 @@ Task<bool> AchievementsAwardController::Claim(AchievementData achievement, int f
     // published the first.
     bool isAnswerOwed = true;
     try {
-        const auto awards =
-            std::make_shared<const AwardList>(BuildAwards(achievement, firstStage, lastStage));
-        _claimed = awards;
-        for (const auto& award : *awards) {
+        for (const auto& award : BuildAwards(achievement, firstStage, lastStage)) {
             if (!std::exchange(isAnswerOwed, true)) EventsBus::Publish(AwardGivingEvent{});
             if (!co_await award->PresentAwaitable()) break;
             isAnswerOwed = false;

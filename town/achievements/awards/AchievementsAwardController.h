@@ -18,8 +18,6 @@ public:
         return Claim(achievement, Progress->GetGivenPresentsCount(achievement.Id),
                      Progress->GetAchievementStage(achievement.Id));
     }
-    /// The player has yet to take all of a claim.
-    bool HasAwardsWaiting() const { return !_claimed.expired(); }
     /// Those that are still to be had, reached or not.
     int AwardsAvailable(int achievementId, int stagesCount) const {
         return stagesCount - Progress->GetGivenPresentsCount(achievementId);
@@ -31,7 +29,6 @@ private:
     using AwardList = std::vector<std::shared_ptr<BaseAchievementAward>>;
     Task<bool> Claim(AchievementData achievement, int firstStage, int lastStage);
     AwardList BuildAwards(const AchievementData& achievement, int firstStage, int lastStage) const;
-    std::weak_ptr<const AwardList> _claimed;
 
     Dependency<AchievementsDataContainer> Definitions{this};
     Dependency<AchievementsProgressContainer> Progress{this};

@@ -5,10 +5,15 @@
 #include "toolkit/audio/EnvironmentSoundController.h"
 #include "town/gifts/daily/DailyBonusWindow.h"
 #include "town/windows/system/EnableNotificationWindow.h"
+#include "ui/windows/WindowsController.h"
 
 namespace Tallow {
 
+static bool IsWindowOpen() { return WindowsController::IsOpened<DailyBonusWindowModel>(); }
+
 static Task<> ShowDailyBonusWindow(IOpenWindowCommand& windows, std::string source) {
+    if (IsWindowOpen())
+        co_return co_await WhileSceneLasts([] { return !IsWindowOpen(); }); // by a tap on the owl
     EventsBus::Publish(DailyBonusSquirrelAction{true});
     const DailyBonusWindowModelData data{source};
     co_await windows.ExecuteAndWaitClosed<DailyBonusWindowModel>(data);

@@ -7,7 +7,7 @@ namespace Tallow {
 
 bool TryOpenHomeWindowAction::Run(const BuildingData& building, glm::vec2) {
     if (building.Type == BuildingType::Home || building.Level > 0) Sounds->PlayBackground(building.Type);
-    if (building.Type != BuildingType::Home || Awards->HasAwardsWaiting()) return false;
+    if (building.Type != BuildingType::Home || Achievements->IsClaiming()) return false;
     OpenWindowCommand->Execute<HomeWindowModel>(-1);
     return true;
 }

@@ -3,7 +3,7 @@
 #include "data/story/BuildingSavesDataGetter.h"
 #include "data/town/BuildingsContainer.h"
 #include "toolkit/cameras/CamerasContainer.h"
-#include "town/achievements/awards/AchievementsAwardController.h"
+#include "town/achievements/list/AchievementViewsController.h"
 #include "town/map/buildings/BuildingSoundPlayer.h"
 #include "ui/tooltips/TooltipController.h"
 #include "ui/windows/OpenWindowCommand.h"
@@ -18,7 +18,8 @@ public:
     virtual bool Run(const BuildingData& building, glm::vec2 mousePosition) = 0;
 };
 
-/// Plays the sound of whatever has been built, and opens the home's window; not while its awards are given.
+/// Plays the sound of whatever has been built, and opens the home's window; not while an award is claimed
+/// there.
 class TryOpenHomeWindowAction : public ISelectAction {
 public:
     bool Run(const BuildingData& building, glm::vec2 mousePosition) override;
@@ -26,7 +27,7 @@ public:
 private:
     Dependency<BuildingSoundPlayer> Sounds{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
-    Dependency<AchievementsAwardController> Awards{this};
+    Dependency<AchievementViewsController> Achievements{this};
 };
 
 /// Lets a ruin say its line, one at a time.
