@@ -173,6 +173,8 @@ void Driver::DragAt(glm::vec2 from, glm::vec2 to, double seconds) {
 void Driver::Pinch(glm::vec2 center, float factor, double seconds) {
     Note(Format("Pinch by {0}", factor));
     const glm::vec2 widest(300 * DesignPixel(), 0), from = widest / std::max(factor, 1.f), to = from * factor;
+    center.x =
+        std::clamp(center.x, widest.x, float(Window::Size().x) - widest.x); // no finger leaves the screen
     Stroke({{center - from, center - to}, {center + from, center + to}}, seconds);
 }
 

@@ -30,7 +30,8 @@ bool AnswerWindow(Driver& driver) {
     for (BaseWindowView* view : Scenes::FindComponents<BaseWindowView>()) {
         if (!view->IsOpen() || !view->Model() || view->Model() != windows->GetTopWindow().get()) continue;
         std::vector<SceneObject*> buttons;
-        if (auto* field = view->Object().GetInChildren<InputField>()) {
+        auto* field = view->Object().GetInChildren<InputField>();
+        if (field && field->Object().IsActiveInHierarchy()) {
             if (field->Value().empty()) driver.Type(*field, "Robin");
         } else if (SceneObject* cross = view->Object().Find("Frame/Close")) {
             buttons.push_back(cross);

@@ -44,6 +44,15 @@ bool TapTheWay(Driver& driver) {
     return std::ranges::any_of(Buttons, [&](std::string_view path) { return TapOne(driver, path); });
 }
 
+/// In the window that starts a level. A new booster is taken, a new helper tapped away.
+bool TakeLesson(Driver& driver) {
+    if (!driver.Sees("StartLevelWindow") || !driver.Sees("TutorialMask")) return false;
+    for (const char* booster : {"Boosters/Booster0", "Boosters/Booster1", "Boosters/Booster2"})
+        if (TapOne(driver, booster)) return true;
+    driver.TapAt(driver.PointOf("StartLevelWindow/Frame/Ribbon"));
+    return true;
+}
+
 bool LeaveTown(Driver& driver) {
     if (!driver.IsTownFree()) return false;
     driver.TapAt(driver.PointOf(*Driver::The<OpenM3Button>().Object().Find("Body")));
@@ -57,6 +66,18 @@ bool LeaveKitchen(Driver& driver) {
 bool PutBonusBack(Driver& driver) {
     if (!driver.IsPlayable() || !Driver::The<BonusesProvider>().IsActive()) return false;
     return TapOne(driver, Driver::ButtonOf(Driver::The<BonusesProvider>().BonusType()));
+}
+
+/// A lesson's can't be put back.
+bool StrikeAsTaught(Driver& driver) {
+    if (!driver.IsPlayable() || !Driver::The<BonusesProvider>().IsActive()) return false;
+    auto& field = Driver::The<GameController>().GameField();
+    for (Index2D cell : *driver.Board().contexts.game.highlightIndexes().indexes)
+        if (!field.IsTutorialActive || field.IsActiveIndex(cell)) {
+            driver.TapAt(driver.PointOfCell(cell));
+            return true;
+        }
+    return false;
 }
 
 constexpr const char* OpenSettings = "SettingsPanel/Root/OpenedState";
@@ -77,8 +98,9 @@ bool LeaveLevel(Driver& driver) {
 
 void ReachBoard(Driver& player, double seconds) {
     constexpr double Glance = 0.2;
-    constexpr bool (*Deeds[])(Driver&) = {AnswerDialog, WaitForLives, TapTheWay,     AnswerStory, LeaveTown,
-                                          LeaveKitchen, PutBonusBack, CloseSettings, LeaveLevel};
+    constexpr bool (*Deeds[])(Driver&) = {AnswerDialog,   WaitForLives,  TapTheWay,    TakeLesson,
+                                          AnswerStory,    LeaveTown,     LeaveKitchen, PutBonusBack,
+                                          StrikeAsTaught, CloseSettings, LeaveLevel};
     const auto isThere = [&] {
         return player.IsPlayable() && !player.Board().contexts.game.hasGameResult() &&
                Driver::OpenWindows().empty() && !NativeDialog::Current() &&

@@ -58,8 +58,10 @@ void Try(int seed, const std::function<void(Driver&, Monkey&)>& play) {
         for (const char* routine :
              {"The device is offline", "Not validated input string", "cant login", "failed to migrate",
               "Server config is empty", "already bind", "service is not initialized",
-              "find config with event id",                    // he was away for longer than an event
-              "DataSynchronizationService: already running"}) // the next run takes the change along
+              "find config with event id",                   // he was away for longer than an event
+              "DataSynchronizationService: already running", // the next run takes the change along
+              "No mail address is set",
+              "Can't find moveOnLast entity"}) // a hammer freed the third of a match: it goes off at once
             player.Complaints.Allow(routine);
         Monkey monkey(player, seed);
         play(player, monkey);
