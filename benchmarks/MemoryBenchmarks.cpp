@@ -1,7 +1,6 @@
+#include "benchmarks/Eye.h"
 #include "benchmarks/FreshProcess.h"
 #include "platform/core/FrameLoop.h"
-#include "platform/graphics/Camera.h"
-#include "platform/graphics/DrawList.h"
 #include "platform/graphics/Window.h"
 #include "platform/graphics/textures/AtlasPage.h"
 #include "tests/driver/Driver.h"
@@ -83,13 +82,7 @@ MemoryReport PlayFiftyLevels() {
     }
     Driver player({.CanDraw = true});
     const auto list = std::make_shared<DrawList>();
-    const Subscription eye = FrameLoop::On(FramePhase::Drawing, [list] {
-        for (const Camera* camera : Camera::AllEnabled()) {
-            camera->Collect(*list);
-            for (const auto& batch : list->Batches())
-                if (batch.paint.texture) batch.paint.texture->Id();
-        }
-    });
+    const Subscription eye = FrameLoop::On(FramePhase::Drawing, [list] { LookAround(*list); });
     player.OpenTown(FirstLevel);
     Window::SetHidden(false); // whoever plays has the next pictures loaded ahead
     report.Textures = PlayRound(player, FirstLevel, LoadedTextures);

@@ -1,7 +1,6 @@
+#include "benchmarks/Eye.h"
 #include "benchmarks/FreshProcess.h"
 #include "platform/core/FrameLoop.h"
-#include "platform/graphics/Camera.h"
-#include "platform/graphics/DrawList.h"
 #include "platform/graphics/Window.h"
 #include "platform/graphics/textures/AtlasPage.h"
 #include "tests/driver/AccountDeeds.h"
@@ -50,11 +49,7 @@ private:
     });
     /// The first of its phase: the painting that follows is the driver's.
     Subscription _ending = FrameLoop::On(FramePhase::Drawing, [this] {
-        for (const Camera* camera : Camera::AllEnabled()) {
-            camera->Collect(_list);
-            for (const auto& batch : _list.Batches())
-                if (batch.paint.texture) batch.paint.texture->Id();
-        }
+        LookAround(_list);
         End();
         // In the real game a frame lasts, and the pool is faster.
         if (AtlasPage::AreLoading()) std::this_thread::sleep_for(std::chrono::milliseconds(10));

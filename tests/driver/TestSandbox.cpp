@@ -111,7 +111,7 @@ private:
 TestSandbox::TestSandbox() : _dateAtZero(Clock::UtcNow() - SteppedRealTime()) {
     Start();
     Heal();
-    if (!getenv("TALLOWMERE_SANDBOX_STAYS")) { // a killed player's next start meets what he left
+    if (!Stays) {
         Order("empty");
         for (const char* name : {"packs", "feedback.jsonl"}) std::filesystem::remove_all(Folder() / name);
     }

@@ -21,6 +21,9 @@ public:
         "HttpService: HTTP Request #", "ApiRequestManager: Request http", "SetVersionFromPlatform",
         "Quick Login Failed. Code: 1000"};
 
+    /// Whether a new one finds what the last has left, as after a kill. Otherwise it begins empty.
+    static inline bool Stays = false;
+
     TestSandbox();
     ~TestSandbox();
 

@@ -15,9 +15,9 @@ constexpr int Never = std::numeric_limits<int>::max();
 class Trial {
 public:
     explicit Trial(const Deed& deed) : _deed(deed) {
-        unsetenv("TALLOWMERE_SANDBOX_STAYS");
-        TestSandbox(); // empties it
-        setenv("TALLOWMERE_SANDBOX_STAYS", "1", true);
+        TestSandbox::Stays = false;
+        TestSandbox();
+        TestSandbox::Stays = true; // for all processes of this player
         std::filesystem::remove_all(Files::DataFolder() / "driver");
     }
 

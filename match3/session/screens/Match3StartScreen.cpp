@@ -40,7 +40,8 @@ std::string ScreenGoalsView::DescriptionKey(const GoalViewData& goal) const {
 
 /// Who has read the goals needn't wait.
 static bool IsTapped() {
-    return std::ranges::count(InputUtils::GetTouches(), TouchPhase::Began, &TouchInfo::Phase) != 0;
+    return std::ranges::any_of(InputUtils::GetTouches(),
+                               [](const TouchInfo& touch) { return touch.Phase == TouchPhase::Began; });
 }
 
 Task<> Match3StartScreen::RunAwaitable() {
