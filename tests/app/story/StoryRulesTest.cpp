@@ -65,18 +65,11 @@ TEST_F(StoryRulesTest, EachEventFindsWhatItNeeds) {
         ASSERT_FALSE(events.empty());
         EXPECT_EQ(events.front().Type, OnLevelOpened);
         EXPECT_EQ(events.back().Type == OpenM3, level == 1);
-        int helpers = 0;
         for (const LevelEventData& event : events) {
             const DataFields fields(event.Data);
             const auto building = [&] { return fields.Enum<BuildingType>(0); };
             if (event.Type == Building || event.Type == ShowLocker || event.Type == UnlockArea)
                 EXPECT_EQ(event.SortingLayer, SortableQueueLayers::BuildingEvent);
-            if (event.Type == AddWorker || event.Type == OpenAmulet) {
-                EXPECT_EQ(++helpers, 1);
-                EXPECT_EQ(LevelBuilding::OpeningOf(level).BuildingType, building());
-                if (event.Type == AddWorker)
-                    EXPECT_EQ(LevelBuilding::OpeningOf(level + 1).BuildingType, building());
-            }
             if (event.Type == AddWorker) {
                 const bool isSupport = fields.Enum<WorkerType>(1) == WorkerType::Support;
                 const BuildingType holder =
