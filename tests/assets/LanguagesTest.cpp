@@ -66,6 +66,8 @@ constexpr const char* BuiltKeys[] = {
     "collectroses_*",
     "fillfield_*",
     "pickapples_*",
+    "collectcell_*_cooking_event",
+    "collectslot_*_cooking_event",
     "bonus_*",
     "buy_bonus_header_*",
     "buy_bonus_description_*",
