@@ -19,7 +19,8 @@ struct CumulativeOfferViewData {
 };
 
 /// The coupon book: the coupons so far, or, once it is full, the package that it sells.
-class CumulativeOfferIntroWindowView : public FillingOfferWindowViewWithData<CumulativeOfferViewData> {
+class CumulativeOfferIntroWindowView
+    : public BaseWindowViewWithData<CumulativeOfferViewData, FillingOfferWindowView> {
 public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/CumulativeOfferIntroWindow";
 

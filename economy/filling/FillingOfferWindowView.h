@@ -35,17 +35,6 @@ private:
     Subscription _results;
 };
 
-/// One that is given data before each showing.
-template <class TData>
-class FillingOfferWindowViewWithData : public FillingOfferWindowView {
-public:
-    using ViewData = TData;
-    void SetData(TData data) { viewData = std::move(data); }
-
-protected:
-    TData viewData{};
-};
-
 /// Tells how such an offer works.
 template <class TData>
 class FillingOfferInfoView : public BaseWindowViewWithData<TData> {

@@ -15,7 +15,8 @@ struct CashVaultIntroViewData {
 };
 
 /// Shows what the savings box holds, and sells it. At its first showing it only explains.
-class CashVaultIntroWindowView : public FillingOfferWindowViewWithData<CashVaultIntroViewData> {
+class CashVaultIntroWindowView
+    : public BaseWindowViewWithData<CashVaultIntroViewData, FillingOfferWindowView> {
 public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/CashVaultIntroWindow";
     void OnWindowFocus(bool value) override;

@@ -45,6 +45,14 @@ protected:
         TapParcel();
         AwaitWindow<OneTimeStartBundleWindowModel>();
     }
+    /// The purchase brought its gold, nothing more is asked, and the parcel is gone.
+    void ExpectSoldOnce(int goldBefore) {
+        AwaitNoWindow();
+        PlayFor(2);
+        EXPECT_TRUE(OpenWindows().empty());
+        EXPECT_EQ(Gold(), goldBefore + 500);
+        EXPECT_FALSE(HasParcel() || HasIconOf(1));
+    }
 };
 
 TEST_F(OffersTest, TheParcelComesAfterLevelNineAndGoesWithItsTime) {
@@ -77,11 +85,7 @@ TEST_F(OffersTest, ALastChanceThatIsBoughtAsksNothingMore) {
     const int gold = Gold();
     AwaitLastChance();
     Tap("Pay/Button");
-    AwaitNoWindow();
-    PlayFor(2);
-    EXPECT_TRUE(OpenWindows().empty());
-    EXPECT_EQ(Gold(), gold + 500);
-    EXPECT_FALSE(HasParcel() || HasIconOf(1));
+    ExpectSoldOnce(gold);
 }
 
 TEST_F(OffersTest, TheParcelIsSoldInTheBankToo) {
@@ -90,11 +94,7 @@ TEST_F(OffersTest, TheParcelIsSoldInTheBankToo) {
     Tap("GoldPanel/Plus");
     AwaitWindow<BankWindowModel>();
     Tap("OfferBankItem/Pay/Button");
-    AwaitNoWindow();
-    PlayFor(2);
-    EXPECT_TRUE(OpenWindows().empty());
-    EXPECT_EQ(Gold(), gold + 500);
-    EXPECT_FALSE(HasParcel() || HasIconOf(1));
+    ExpectSoldOnce(gold);
 }
 
 TEST_F(OffersTest, TheParcelPutsItselfForward) {

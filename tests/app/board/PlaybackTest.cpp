@@ -197,21 +197,17 @@ TEST_P(AuthoredLevelTest, ShowsBlastsAndRainbows) {
 
 INSTANTIATE_TEST_SUITE_P(, AuthoredLevelTest, Range(1, 21), PrintToStringParamName());
 
-TEST_F(PlaybackTest, ShowsAllObstaclesTogether) {
+struct CrowdedBoardTest : PlaybackTest, WithParamInterface<const char*> {};
+
+TEST_P(CrowdedBoardTest, ShowsAllObstaclesTogether) {
     for (int seed = 0; seed < 2 * Games() && !HasFailure(); ++seed) {
         SCOPED_TRACE(seed);
         PlayRandomMoves(
-            20, [&](int game) { Begin(Obstacles, seed * 100 + game); }, seed % 2);
+            20, [&](int game) { Begin(GetParam(), seed * 100 + game); }, seed % 2);
     }
 }
 
-TEST_F(PlaybackTest, ShowsAnimalsAndWater) {
-    for (int seed = 0; seed < 2 * Games() && !HasFailure(); ++seed) {
-        SCOPED_TRACE(seed);
-        PlayRandomMoves(
-            20, [&](int game) { Begin(Animals, seed * 100 + game); }, seed % 2);
-    }
-}
+INSTANTIATE_TEST_SUITE_P(, CrowdedBoardTest, Values(Obstacles, Animals));
 
 TEST_F(PlaybackTest, ShowsLinesThatChipsCompleteAfterRunningInACircle) {
     Begin(Circles, 1);
