@@ -14,6 +14,7 @@ void ServerConfigProvider::SetConfig(Tallow::ServerConfig config) {
     _config = std::move(config);
     Preferences::SetString(FieldName, ToJson(_config));
     Guarded("Saving the server's configuration", [] { Preferences::Save(); });
+    ConfigChanged.Raise();
 }
 
 } // namespace Tallow

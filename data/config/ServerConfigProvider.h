@@ -1,5 +1,6 @@
 #pragma once
 #include "data/config/ServerConfigs.h"
+#include "platform/core/Delegate.h"
 
 namespace Tallow {
 
@@ -14,6 +15,7 @@ public:
     /// Good until the next `SetConfig`: keep nothing of it across a wait.
     const Tallow::ServerConfig& ServerConfig() const { return _config; }
     void SetConfig(Tallow::ServerConfig config);
+    Event<> ConfigChanged;
 
 private:
     Tallow::ServerConfig _config;

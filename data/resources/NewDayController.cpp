@@ -8,7 +8,7 @@ namespace Tallow {
 void NewDayController::OnInitialize() { DIContainerShell::BuildUp(*this); }
 
 void NewDayController::OnStart() {
-    if (!NewDayTracker->NewDayOnThisLevel() || !MapProgression->IsNewLevelOpened()) return;
+    if (!NewDayTracker->IsDayOwed()) return;
     LevelEventData newDay;
     newDay.Type = LevelEventType::NewDay;
     newDay.Data = std::to_string(NewDayTracker->Day());

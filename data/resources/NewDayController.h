@@ -4,11 +4,10 @@
 
 namespace Tallow {
 
-/// Lets the town show a new day when one begins with the level that the player has just reached.
+/// Lets the town show the new day that the player has reached.
 class NewDayController : public BaseController {
 public:
     Dependency<Tallow::NewDayTracker> NewDayTracker{this};
-    Dependency<IMapProgression> MapProgression{this};
 
 protected:
     void OnInitialize() override;

@@ -13,10 +13,22 @@ void NewDayTracker::UpdateDay() {
 
 void NewDayTracker::Init() {
     UpdateDay();
+    if (_newDayOnThisLevel && MapProgression->IsNewLevelOpened())
+        UserDataContainer->playerData.SetProperty(GamePropertyNames::OwedDay, _day);
     if (IsPastAllDays()) return;
     int firstLevel = _day > 0 ? DaysDataContainer->GetLevelsForDay(_day - 1) : 0;
     _dayProgress = float(MapProgression->GetCurrentLevel() - firstLevel) /
                    float(DaysDataContainer->GetLevelsDuringDay(_day));
+}
+
+bool NewDayTracker::IsDayOwed() const {
+    return _newDayOnThisLevel &&
+           UserDataContainer->playerData.GetProperty(GamePropertyNames::OwedDay) == _day;
+}
+
+void NewDayTracker::OnGiftTaken() {
+    UserDataContainer->playerData.SetProperty(GamePropertyNames::OwedDay, 0);
+    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
 }
 
 } // namespace Tallow

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/resources/DaysDataContainer.h"
 #include "data/resources/IMapProgression.h"
+#include "data/state/UserDataContainer.h"
 #include "framework/container/Dependency.h"
 
 namespace Tallow {
@@ -20,9 +21,16 @@ public:
     float DayProgress() const { return _dayProgress; }
     bool NewDayOnThisLevel() const { return _newDayOnThisLevel; }
 
+    /// The player has yet to see the day that begins at this level, and to take its gift. A visit that ends
+    /// before that leaves both to the next.
+    bool IsDayOwed() const;
+    /// In the frame in which he gets it: so both are saved together.
+    void OnGiftTaken();
+
 private:
     bool IsPastAllDays() const { return size_t(_day) >= DaysDataContainer->DaysData().size(); }
 
+    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     int _day = 0;
     float _dayProgress = 0;
     bool _newDayOnThisLevel = false;

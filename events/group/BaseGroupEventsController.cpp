@@ -20,7 +20,6 @@ void BaseGroupEventsController::OnInitialize() {
 }
 
 void BaseGroupEventsController::OnStart() {
-    if (!GroupEventsProvider().HasEvents() && GroupEventsProvider().CurrentEventId() == 0) return;
     _subscriptions.push_back(
         EventsBus::Listen<StartGroupEventEvent>([this](const StartGroupEventEvent& event) {
             if (event.Type == _traits.EventType) _work.Run(OnStartEvent(event.callback));
@@ -32,8 +31,12 @@ void BaseGroupEventsController::OnStart() {
     }));
     _subscriptions.push_back(ConnectionReachability::OnConnectionChanged.Subscribe([this](bool isOnline) {
         _traits.Log.Info(Format("OnConnectionChanged {0}", isOnline));
-        if (isOnline && StartEventGuard()) _work.Run(ShowOnceClear(OnConnected()));
+        if (isOnline) OnNews();
     }));
+    _subscriptions.push_back(ServerConfigProvider->ConfigChanged.Subscribe([this] {
+        if (!HasCurrentEvent()) OnNews();
+    }));
+    if (!GroupEventsProvider().HasEvents() && GroupEventsProvider().CurrentEventId() == 0) return;
     EventsBus::Publish(InsertIntoQueueEvent{std::numeric_limits<int>::max() - 1, _traits.QueueStep});
     _work.Run(Begin());
 }
@@ -214,7 +217,11 @@ Task<> BaseGroupEventsController::ShowOnceClear(Task<> step) {
     if (isClear) co_await OnStatusUpdated();
 }
 
-Task<> BaseGroupEventsController::OnConnected() {
+void BaseGroupEventsController::OnNews() {
+    if (StartEventGuard()) _work.Run(ShowOnceClear(Renew()));
+}
+
+Task<> BaseGroupEventsController::Renew() {
     co_await GroupEventsServerProvider().GetData(false);
     co_await Init();
 }

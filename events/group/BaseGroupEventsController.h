@@ -73,11 +73,14 @@ private:
     // What happens later in the visit
     Task<> OnceClear(Task<> (BaseGroupEventsController::*step)());
     Task<> ShowOnceClear(Task<> step);
-    Task<> OnConnected();
+    /// The server is there again, or has sent a configuration.
+    void OnNews();
+    Task<> Renew();
     void OnFinished(const FinishGroupEventEvent& event);
 
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<Tallow::InputSystem> InputSystem{this};
+    Dependency<Tallow::ServerConfigProvider> ServerConfigProvider{this};
     const Traits _traits;
     bool AutoOpenInfo = false, AutoOpenIntro = false, AutoOpenRating = false;
     bool InitializationFinished = false;

@@ -12,7 +12,8 @@ Task<> DataSetProcessor::Process(int dataVersion) {
     DataSetResponse response = co_await SetApi->Execute(dataVersion, data);
     if (response.success != 1) co_return log.Error("Failed to set data !");
     DataVersionController->SetVersion(response.version);
-    UserDataContainer->generalData.SetDataChanged(false);
+    const bool hasChanged = ServerDataProvider->CollectData().userData != data.userData;
+    UserDataContainer->generalData.SetDataChanged(hasChanged); // while the server thought about it
 }
 
 Task<> ServerConfigProcessor::Process(std::string configVersion) {

@@ -95,6 +95,22 @@ TEST_F(RatingTest, BlastsLeadFromTheIntroToTheBoxAndTheNextEvent) {
     EXPECT_FALSE(Scenes::FindComponent<EventAwardBoxView>());
 }
 
+TEST_F(RatingTest, AConfigurationThatComesDuringTheVisitBeginsTheEvent) {
+    Sandbox();
+    Reach(BlastsLevel);
+    Boot();
+    AwaitWelcome();
+    const ServerConfig config = The<ServerConfigProvider>().ServerConfig();
+    The<ServerConfigProvider>().SetConfig({});
+    BootIntoTown();
+    PlayThroughTown();
+    EXPECT_FALSE(Sees("BoosterEventIconView"));
+    The<ServerConfigProvider>().SetConfig(config);
+    PlayUpTo<BoosterEventIntroWindowModel>();
+    PlayThroughTown();
+    EXPECT_TRUE(Sees("BoosterEventIconView"));
+}
+
 TEST_F(RatingTest, MedalsGoByTheTryAndWinABox) {
     Arrive(MedalsLevel);
     PlayUpTo<WinnersEventIntroWindowModel>();

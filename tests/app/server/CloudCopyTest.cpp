@@ -90,6 +90,19 @@ TEST_F(CloudCopyTest, ARunOutlivesItsCallerAndDropsASecond) {
     EXPECT_EQ(Sandbox().CountOf("Config/get"), 1);
 }
 
+TEST_F(CloudCopyTest, WhatChangesDuringAnUploadWaitsForTheNext) {
+    Open();
+    SaveGold(11);
+    const auto upload = [this](const std::function<void()>& meanwhile) {
+        Task<> upload = The<DataSetProcessor>().Process(The<DataVersionController>().GetVersionFromPlatform());
+        meanwhile();
+        Finish(std::move(upload));
+        return Player().generalData.DataChanged();
+    };
+    EXPECT_FALSE(upload([] {}));
+    EXPECT_TRUE(upload([] { SetGold(12); }));
+}
+
 TEST_F(CloudCopyTest, AnIntervalSkipsLevelsUnlessForced) {
     PreparePlayer(7);
     Open();

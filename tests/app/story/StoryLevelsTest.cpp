@@ -121,6 +121,25 @@ TEST_F(StoryTest, TheFirstDayEndsInItsOrderAndGivesOnceUnderWildTapping) {
     ExpectPlayable();
 }
 
+TEST_F(StoryTest, ANightThatEndsBeforeItsGiftComesAgain) {
+    Reach(6);
+    Enter();
+    const int gold = Gold();
+    const auto seesGift = [&] { return Sees("NewDayAwardScreenView"); };
+    PlayThroughTown(seesGift);
+    Kill();
+
+    Enter();
+    PlayThroughTown(seesGift);
+    EXPECT_EQ(StageShown(BuildingType::Home), "Level_0");
+    PlayThroughTown();
+    EXPECT_THAT(Said, ElementsAre("evening_1_place", "evening_1_home_1", "evening_1_home_2",
+                                  "upgrade_home_key", "upgrade_home_finished_key"));
+    EXPECT_EQ(StageShown(BuildingType::Home), "Level_1");
+    EXPECT_EQ(Gold(), gold + 50);
+    ExpectPlayable();
+}
+
 TEST_F(StoryTest, TheWeathercocksLessonLeadsToItsSkins) {
     Reach(13);
     Enter();

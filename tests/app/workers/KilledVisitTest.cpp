@@ -35,6 +35,8 @@ static const Introduction Introductions[] = {
          return player.workersData.IsOpenWorkerWindowTutorialShown(WorkersTest::Trainer.GetId());
      }},
     {"Peacock", 15, 0, [](auto&) { return IsAwake(BuildingType::PoultryYard); }},
+    {"Night", 20, 80,
+     [](auto& player) { return player.boostersData.GetCountPackages(PackageType::Rainbow) == 4; }},
     {"Stars", 21, 0, [](auto&) { return true; },
      [](auto& player) { player.generalData.SetIsCompelteRateApp(false); }},
 };

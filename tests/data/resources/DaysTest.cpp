@@ -26,6 +26,7 @@ protected:
         days->Init();
         services.RegisterInstance<IMapProgression>(map);
         services.RegisterSingletonDependentInstance<DaysDataContainer>(days);
+        services.RegisterSingleton<UserDataContainer>();
         services.RegisterSingleton<NewDayTracker>();
         services.RegisterSingletonDependentInstance<HomeLevelsProfile>(home);
     }

@@ -43,7 +43,10 @@ Task<> NewDayEventProcessor::SayGoodNight() {
 Task<> NewDayEventProcessor::GiveTheGift() {
     const Completion<> taken;
     NewDayAwardData gift = Days->GetNewDayAward(currentLevel);
-    gift.Callback = [taken] { taken.Set(); };
+    gift.Callback = [tracker = Reference<NewDayTracker>(Tracker), taken] {
+        taken.Set();
+        tracker->OnGiftTaken();
+    };
     const auto award = MapAwardsFactory::Build<NewDayMapAward>(gift);
     award->SetSource(Format("newday_{0}", Days->GetDayFromLevel(currentLevel)));
     co_await award->ShowAsync();

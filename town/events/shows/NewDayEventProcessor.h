@@ -27,6 +27,7 @@ class NewDayEventProcessor : public SpeakingLevelEventProcessor {
     Dependency<HomeLevelsProfile> HomeLevels{this};
     Dependency<HomeUpgradeDataContainer> HomeUpgrades{this};
     Dependency<DaysDataContainer> Days{this};
+    Dependency<NewDayTracker> Tracker{this};
     Dependency<Match3Progression> Progression{this};
     Dependency<BuildingsContainer> Buildings{this};
     Dependency<BuildingBuilder> Builder{this};

@@ -29,7 +29,7 @@ void HomeRestorer::Restore(const SavedLevelData&, int, bool, bool lastSaveData) 
     const auto home = Buildings->GetBuildingData(BuildingType::Home);
     home->Unlocked = true;
     home->Level = Home->HomeLevel();
-    if (!Home->CanUpgradeHome() || !MapProgression->IsNewLevelOpened())
+    if (!Home->CanUpgradeHome() || !Days->IsDayOwed())
         Builder->SilentUpdateBuildingView(BuildingType::Home);
 }
 

@@ -33,7 +33,7 @@ private:
     Dependency<BuildingsContainer> Buildings{this};
     Dependency<BuildingBuilder> Builder{this};
     Dependency<HomeLevelsProfile> Home{this};
-    Dependency<IMapProgression> MapProgression{this};
+    Dependency<NewDayTracker> Days{this};
 };
 
 class BuildingInProgressSaveRestorer : public BaseSaveRestorer {
