@@ -29,8 +29,7 @@ void HomeRestorer::Restore(const SavedLevelData&, int, bool, bool lastSaveData) 
     const auto home = Buildings->GetBuildingData(BuildingType::Home);
     home->Unlocked = true;
     home->Level = Home->HomeLevel();
-    if (!Home->CanUpgradeHome() || !Days->IsDayOwed())
-        Builder->SilentUpdateBuildingView(BuildingType::Home);
+    if (!Home->CanUpgradeHome() || !Days->IsDayOwed()) Builder->SilentUpdateBuildingView(BuildingType::Home);
 }
 
 void BuildingInProgressSaveRestorer::Restore(const SavedLevelData& data, int level, bool, bool lastSaveData) {
