@@ -2,6 +2,7 @@
 
 #include "framework/core/ServerTime.h"
 #include "town/windows/system/SystemWindowsData.h"
+#include "ui/windows/WindowsController.h"
 
 namespace Tallow {
 
@@ -209,6 +210,10 @@ Task<> OfferService::ShowOfferWindowById(IOpenWindowCommand& open, int offerId) 
 }
 
 Task<> OfferService::ShowOneTimeLoop(IOpenWindowCommand& open, std::string headerKey) {
+    if (std::exchange(_isShowingLastChance, true)) co_return; // between its windows the town is free
+    const Subscription untilClosed([self = Handle(this)] {
+        if (self) self->_isShowingLastChance = false;
+    });
     const auto lastChance = [this] { return GetActiveOfferById(OneTimeStartBundleId); };
     const MessageBoxWindowModelData question{.TitleKey = "one_time_start_bundle_title_message_box",
                                              .MessageKey = "one_time_start_bundle_message",
@@ -221,6 +226,8 @@ Task<> OfferService::ShowOneTimeLoop(IOpenWindowCommand& open, std::string heade
         co_await RealMilliseconds(200);
         if (const Offer offer = lastChance()) co_await offer->ShowWindowAwaitableClose(open, headerKey);
         co_await RealMilliseconds(200);
+        while (WindowsController::IsOpened<OneTimeStartBundleWindowModel>())
+            co_await NextFrame(); // by the purse
         if (!lastChance()) break;
         co_await open.ExecuteAndWaitClosed<MessageBoxWindowModel>(question);
         if (lastChance()) co_await RealMilliseconds(300);

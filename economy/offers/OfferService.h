@@ -59,7 +59,7 @@ public:
     bool CanShowForcedStartBundle() const;
 
     /// Until its windows have closed; at once for one that isn't active. While the last chance runs, that
-    /// is shown in place of the start bundle, and asks before it is given up.
+    /// is shown in place of the start bundle, once at a time, and asks before it is given up.
     Task<> ShowOfferWindowById(IOpenWindowCommand& open, int offerId);
 
 private:
@@ -78,6 +78,7 @@ private:
     std::vector<Offer> _activeOffers;
     OrderedMap<int, OfferTriggerType> _forceOfferIds;
     OrderedMap<int, std::string> _paymentPlaces; // of the offers that are being bought in this run
+    bool _isShowingLastChance = false;
     Subscription _purchases;
 };
 

@@ -34,6 +34,7 @@ void OffersTriggerService::OnSecondTick() {
         const OfferService::Offer offer = Offers->ActiveOffers()[i];
         if (!offer->Config().TimeDependence) continue;
         CheckTrigger(OfferTriggerType::OfferExpired, {offer->Id(), offer->FinishTime()});
+        if (!Offers->GetActiveOfferById(offer->Id())) continue; // it is over, and so is its last half hour
         CheckTrigger(
             OfferTriggerType::RemainderStartBundle,
             {offer->Id(), offer->FinishTime(), saved.CountShowStartBundle(), saved.CountShowOneTime()});

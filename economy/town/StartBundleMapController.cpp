@@ -34,13 +34,7 @@ bool StartBundleMapController::HasUnfinishedTransaction() const {
 
 void StartBundleMapController::OnClickBox() {
     Log().Info("OnOnClickBox");
-    if (!_isShowing) Tasks().Run(ShowOffer()); // the last chance leaves the town free between its windows
-}
-
-Task<> StartBundleMapController::ShowOffer() {
-    _isShowing = true;
-    const Subscription untilClosed([this] { _isShowing = false; });
-    co_await Offers->ShowOfferWindowById(*OpenWindowCommand, OfferService::StartBundleOfferId);
+    Tasks().Run(Offers->ShowOfferWindowById(*OpenWindowCommand, OfferService::StartBundleOfferId));
 }
 
 void StartBundleMapController::OnOfferEnded(int offerId) {

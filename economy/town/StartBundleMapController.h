@@ -14,13 +14,11 @@ class StartBundleMapController : public BaseController {
 
     bool HasUnfinishedTransaction() const;
     void OnClickBox();
-    Task<> ShowOffer();
     void OnOfferEnded(int offerId);
 
     Dependency<OfferService> Offers{this};
     Dependency<StartBundleObjectsMapContainer> ObjectsMapContainer{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
-    bool _isShowing = false;
     Subscription _clicks, _purchases, _expiries;
 };
 

@@ -38,9 +38,9 @@ private:
 } // namespace
 
 void AmuletsController::Init() {
-    _activating = false;
+    _takesTaps = false;
     Amulets->Init();
-    _levelEvents = EventsBus::Listen<TryShowWindowEvent>([this] { _activating = true; });
+    _levelEvents = EventsBus::Listen<TryShowWindowEvent>([this] { _takesTaps = true; });
 }
 
 void AmuletsController::OpenAmulet(BuildingType building, std::vector<CameraData> cameras) {
@@ -69,7 +69,7 @@ Task<> AmuletsController::ShowAmuletForTheFirstTime(BuildingType building) {
 }
 
 void AmuletsController::OnClick(BuildingType building) {
-    if (_activating)
+    if (_takesTaps)
         OpenWindowCommand->Execute<ActivateAmuletWindowModel>(
             {.Type = building, .ManualCall = true, .Source = "map"});
 }

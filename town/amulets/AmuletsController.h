@@ -29,7 +29,7 @@ private:
     Dependency<BuildingsContainer> Buildings{this};
     Dependency<UserDataContainer> UserData{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
-    bool _activating = false;
+    bool _takesTaps = false;
     Subscription _levelEvents;
 };
 

@@ -19,12 +19,13 @@ void LevelEventsQueueController::OnStart() {
 
     // What a processor asks for as it is made finds its place once the level's own are all there.
     std::vector<InsertIntoQueueEvent> early;
-    _inserts = EventsBus::Listen<InsertIntoQueueEvent>(
+    Subscription collecting = EventsBus::Listen<InsertIntoQueueEvent>(
         [&](const InsertIntoQueueEvent& event) { early.push_back(event); });
     std::vector<std::shared_ptr<BaseLevelEventProcessor>> processors;
     for (const LevelEventData& record : Events->Get(MapProgression->GetCurrentLevel()))
         if (auto processor = Build(record)) processors.push_back(processor);
     _runner->SetQueue({processors.begin(), processors.end()});
+    collecting.End();
 
     _inserts =
         EventsBus::Listen<InsertIntoQueueEvent>(Bind(this, &LevelEventsQueueController::InsertIntoQueue));

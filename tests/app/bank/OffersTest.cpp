@@ -16,10 +16,12 @@ class OffersTest : public PlayTest {
 protected:
     static bool Runs(int offerId) { return bool(The<OfferService>().GetActiveOfferById(offerId)); }
     static bool HasParcel() { return Scenes::FindNamed("StartBundleBox") != nullptr; }
-    static bool HasIconOf(int offerId) {
-        return std::ranges::count(Scenes::FindComponents<BaseIconView>(), offerId, &BaseIconView::OfferId) >
-               0;
+    static BaseIconView* IconOf(int offerId) {
+        const auto icons = Scenes::FindComponents<BaseIconView>();
+        const auto icon = std::ranges::find(icons, offerId, &BaseIconView::OfferId);
+        return icon == icons.end() ? nullptr : *icon;
     }
+    static bool HasIconOf(int offerId) { return IconOf(offerId) != nullptr; }
     /// By the way that has a server: nothing is sold offline.
     void Visit() {
         Quit();
@@ -66,11 +68,17 @@ TEST_F(OffersTest, TheParcelComesAfterLevelNineAndGoesWithItsTime) {
 
     AwaitLastChance();
     CloseWindow();
+    Tap("GoldPanel/Plus"); // the HUD is back before the question
+    AwaitWindow<OneTimeStartBundleWindowModel>();
+    CloseWindow();
     Tap("MessageBoxWindow/Yes");
     AwaitWindow<OneTimeStartBundleWindowModel>();
     CloseWindow();
+    while (OpenWindows().empty()) TapAt(PointOf(*IconOf(1)));
     Tap("MessageBoxWindow/No");
     AwaitNoWindow();
+    PlayFor(1);
+    EXPECT_TRUE(OpenWindows().empty());
     EXPECT_FALSE(Runs(2));
 
     TapParcel();
@@ -78,6 +86,14 @@ TEST_F(OffersTest, TheParcelComesAfterLevelNineAndGoesWithItsTime) {
     Pass(30min);
     AwaitNoWindow();
     EXPECT_FALSE(Runs(1) || Runs(2) || HasParcel() || HasIconOf(1));
+}
+
+TEST_F(OffersTest, AParcelThatGoesWhileThePhoneSleepsLeavesNoLastChance) {
+    ReceiveParcel();
+    Pass(25h);
+    Await("its end", [] { return !Runs(1); });
+    PlayFor(2);
+    EXPECT_FALSE(Runs(2));
 }
 
 TEST_F(OffersTest, ALastChanceThatIsBoughtAsksNothingMore) {

@@ -4,6 +4,7 @@
 #include "data/config/packs/UpdateLetterConfig.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "platform/core/Numbers.h"
+#include "platform/graphics/text/Markup.h"
 #include "server/transport/DefaultServerSettings.h"
 
 namespace Tallow {
@@ -47,7 +48,8 @@ void UpdateLetterWindowView::OnShow() {
     _isTaken = false;
     _updateLetterImage->SetSprite(viewData.UpdateLetterImage);
     _header->SetValue(viewData.Header);
-    _updateLetterDescription->SetValue(Format(viewData.Description, UserData->playerData.PlayerName()));
+    _updateLetterDescription->SetValue(
+        Format(viewData.Description, WithoutMarkup(UserData->playerData.PlayerName())));
     _updateLetterWishesText->SetValue(viewData.UpdateLetterWishesText);
     _rewardText->SetValue(std::to_string(viewData.Reward.Count));
 }
