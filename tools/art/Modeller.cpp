@@ -4,6 +4,8 @@
 
 #include <algorithm>
 #include <array>
+#include <fstream>
+#include <iterator>
 #include <optional>
 #include <stdexcept>
 
@@ -144,6 +146,20 @@ struct Modeller::Caller {
     const Scope& scope;
     const Caller* caller;
 };
+
+Modeller::Modeller(const std::filesystem::path& file) {
+    const std::filesystem::directory_iterator folder(file.parent_path() / "kit");
+    for (const std::set<std::filesystem::path> kit(begin(folder), end(folder)); const auto& text : kit)
+        ReadFile(text);
+    ReadFile(file);
+}
+
+void Modeller::ReadFile(const std::filesystem::path& file) {
+    std::ifstream input(file);
+    if (!input) throw std::runtime_error("can't read " + file.string());
+    Read({std::istreambuf_iterator<char>(input), {}}, file.string());
+    _filesRead.insert(file);
+}
 
 void Modeller::Read(const std::string& text, const std::string& fileName) {
     for (const Line& line : _texts.emplace_back(ReadScript(text, fileName))) Define(line);

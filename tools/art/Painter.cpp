@@ -1,6 +1,8 @@
 #include "tools/art/Painter.h"
 
 #include "tools/art/Copies.h"
+#include "tools/art/Modeller.h"
+#include "tools/art/Portrait.h"
 #include "tools/art/Relief.h"
 #include "tools/art/Shapes.h"
 #include "tools/recipes/Recipe.h"
@@ -18,6 +20,8 @@ namespace Tallow::Art {
 namespace json = boost::json;
 
 namespace {
+
+constexpr float LargestModel = 1024; // pixels
 
 /// Calls `each` for a single object or for every object of a list.
 template <class Each>
@@ -64,8 +68,8 @@ struct Painter::Scene {
     const CellMap* cells;
 };
 
-Painter::Painter(const json::object& colours, std::filesystem::path pictures)
-    : _pictures(std::move(pictures)) {
+Painter::Painter(const json::object& colours, std::filesystem::path pictures, std::filesystem::path models)
+    : _pictures(std::move(pictures)), _models(std::move(models)) {
     for (const auto& [name, value] : colours) _colours.emplace(name, ColourOf(value));
 }
 
@@ -126,9 +130,21 @@ Cairo::RefPtr<Cairo::Pattern> Painter::PaintOf(const json::value& fill,
     return gradient;
 }
 
-/// An emoji's picture, found by its code points.
-const Picture& Painter::Load(const std::string& emoji) {
-    if (auto loaded = _loaded.find(emoji); loaded != _loaded.end()) return loaded->second;
+/// An emoji, or a model of the town: "home/home_2".
+const Picture& Painter::Load(const std::string& name) {
+    if (auto loaded = _loaded.find(name); loaded != _loaded.end()) return loaded->second;
+    const bool isModel = name.find('/') != name.npos;
+    return _loaded.emplace(name, isModel ? LoadModel(name) : LoadEmoji(name)).first->second;
+}
+
+Picture Painter::LoadModel(const std::filesystem::path& name) {
+    Modeller modeller((_models / name.parent_path()).replace_extension("model"));
+    _filesRead.insert(modeller.FilesRead().begin(), modeller.FilesRead().end());
+    return Portrait(modeller.Build(name.filename())).Whole(LargestModel).picture;
+}
+
+/// Found by its code points.
+Picture Painter::LoadEmoji(const std::string& emoji) {
     std::ostringstream name;
     name << std::hex << std::setfill('0');
     std::unique_ptr<char, decltype(&SDL_free)> points(
@@ -137,7 +153,7 @@ const Picture& Painter::Load(const std::string& emoji) {
         name << (name.tellp() > 0 ? "-" : "") << std::setw(4) << *point;
     auto file = _pictures / (name.str() + ".webp");
     _filesRead.insert(file);
-    return _loaded.emplace(emoji, Picture::Load(file)).first->second;
+    return Picture::Load(file);
 }
 
 void Painter::PaintLayers(const json::array& layers, Scene& scene) {

@@ -16,8 +16,8 @@ class Painter {
 public:
     using Sprites = std::map<std::string, Picture>;
 
-    /// `colours` are the theme's, `pictures` the folder of emoji named by code point.
-    Painter(const boost::json::object& colours, std::filesystem::path pictures);
+    /// `colours` are the theme's, `pictures` the folder of emoji named by code point, `models` the town's.
+    Painter(const boost::json::object& colours, std::filesystem::path pictures, std::filesystem::path models);
 
     /// `sprites` are those that layers may show again; `cells` gives the layers of a board shape their map.
     Picture Paint(const boost::json::object& sprite, const Sprites& sprites, const CellMap* cells = nullptr);
@@ -31,7 +31,9 @@ private:
     Colour ColourOf(const boost::json::value& text) const;
     Cairo::RefPtr<Cairo::Pattern> PaintOf(const boost::json::value& fill,
                                           const Cairo::RefPtr<Cairo::Context>& path) const;
-    const Picture& Load(const std::string& emoji);
+    const Picture& Load(const std::string& name);
+    Picture LoadEmoji(const std::string& emoji);
+    Picture LoadModel(const std::filesystem::path& name);
 
     void PaintLayers(const boost::json::array& layers, Scene& scene);
     void PaintLayer(const Layer& layer, Scene& scene);
@@ -43,7 +45,7 @@ private:
     void DrawShape(const Layer& layer, Scene& scene, const Cairo::RefPtr<Cairo::Context>& context);
 
     std::map<std::string, Colour, std::less<>> _colours;
-    std::filesystem::path _pictures;
+    std::filesystem::path _pictures, _models;
     std::map<std::string, Picture> _loaded;
     std::set<std::filesystem::path> _filesRead;
 };

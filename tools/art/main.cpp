@@ -16,7 +16,8 @@ using std::filesystem::path;
 
 /// Also writes beside the atlas which pictures it has read, as make understands it.
 void PaintRecipe(const path& recipe, const path& theme, const path& pictures, const path& result) {
-    Painter painter(Tallow::ReadRecipe(theme).at("colours").as_object(), pictures);
+    Painter painter(Tallow::ReadRecipe(theme).at("colours").as_object(), pictures,
+                    recipe.parent_path() / "town");
     Atlas atlas;
     Cook(Tallow::ReadRecipe(recipe), painter, atlas);
     std::filesystem::create_directories(result.parent_path());
@@ -29,23 +30,8 @@ void PaintRecipe(const path& recipe, const path& theme, const path& pictures, co
     read << "\n";
 }
 
-/// Reads the kit that lies beside the file, then the file.
-Modeller ReadModels(const path& file) {
-    const std::filesystem::directory_iterator folder(file.parent_path() / "kit");
-    const std::set<path> kit(begin(folder), end(folder));
-    Modeller modeller;
-    auto read = [&](const path& text) {
-        std::ifstream input(text);
-        if (!input) throw std::runtime_error("can't read " + text.string());
-        modeller.Read({std::istreambuf_iterator<char>(input), {}}, text.string());
-    };
-    for (const path& text : kit) read(text);
-    read(file);
-    return modeller;
-}
-
 void PaintModels(const path& file, const path& assets) {
-    Modeller modeller = ReadModels(file);
+    Modeller modeller(file);
     Atlas atlas;
     for (const char* folder : {"atlases", "templates/Painted"})
         std::filesystem::create_directories(assets / folder);
@@ -57,7 +43,7 @@ void PaintModels(const path& file, const path& assets) {
 
 /// Every model whose name begins so, on grass.
 void Preview(const path& file, const path& folder, const std::string& beginning) {
-    Modeller modeller = ReadModels(file);
+    Modeller modeller(file);
     std::filesystem::create_directories(folder);
     for (const std::string& name : modeller.ModelNames()) {
         if (!name.starts_with(beginning)) continue;

@@ -52,7 +52,7 @@ Picture Laid(const CellMap& cells, const Atlas& atlas, const std::string& name) 
 
 TEST(BoardShapes, AnyBoardLaidFromPiecesLooksPaintedWhole) {
     const auto recipe = ReadRecipe("assets/art/board.json");
-    Painter painter(ReadRecipe("assets/theme.json").at("colours").as_object(), "");
+    Painter painter(ReadRecipe("assets/theme.json").at("colours").as_object(), "", "");
     Atlas atlas;
     Cook(recipe, painter, atlas);
 
