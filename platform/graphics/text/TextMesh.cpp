@@ -174,6 +174,24 @@ public:
         return lines;
     }
 
+    /// The same number of lines within the width, but as even as can be: no word is left alone at the end.
+    std::vector<Span> Balanced(std::vector<Span> lines, float width) const {
+        auto hyphens = [this](const std::vector<Span>& some) {
+            return std::ranges::count_if(some, [this](const Span& line) { return EndsInHyphen(line); });
+        };
+        float low = width / 2, high = width;
+        for (int step = 0; step < 7; ++step) {
+            const float middle = (low + high) / 2;
+            std::vector<Span> narrower = Break(middle, false);
+            if (narrower.size() == lines.size() && hyphens(narrower) <= hyphens(lines) &&
+                SizeOf(narrower).x <= width)
+                high = middle, lines = std::move(narrower);
+            else
+                low = middle;
+        }
+        return lines;
+    }
+
     /// Whether the line ends where a word was parted.
     bool EndsInHyphen(const Span& line) const {
         return line.last > line.first && line.last < int(letters.size()) &&
@@ -322,6 +340,8 @@ void TextMesh::Layout(std::string_view text, const TextStyle& style, const Rect&
     if (style.autoSize) size = paragraphs.LargestSize(area.Size());
 
     std::vector<Span> spans = paragraphs.Break(widthAt(size));
+    if (style.wrap && style.horizontal == HorizontalAlignment::Center && spans.size() > 1)
+        spans = paragraphs.Balanced(std::move(spans), widthAt(size));
     isCut = style.overflow != TextOverflow::Overflow && paragraphs.Cut(spans, area.Size() / size);
     textSize = paragraphs.SizeOf(spans) * size;
     float y = area.Top();
