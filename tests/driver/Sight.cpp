@@ -133,6 +133,15 @@ bool IsOutsideSafeArea(const SceneObject& control) {
     return !Encloses(area, Window::SafeArea()) && !Encloses(Window::SafeArea(), area);
 }
 
+/// Whether a click does anything but sound.
+struct Answered : CustomButton {
+    static bool Is(CustomButton& button) {
+        Event<> listeners = button.Clicked();
+        listeners.Remove(Bind(&button, &Answered::OnClick));
+        return !listeners.IsEmpty() || dynamic_cast<CustomToggleButton*>(&button);
+    }
+};
+
 } // namespace
 
 std::vector<SceneObject*> Named(std::string_view path) {
@@ -217,7 +226,12 @@ std::vector<std::string> FlawsOf(const SceneObject& root) {
 
 std::vector<std::string> Flaws() {
     std::vector<std::string> flaws;
-    for (const SceneObject* root : AllRoots()) std::ranges::move(FlawsOf(*root), std::back_inserter(flaws));
+    for (const SceneObject* root : AllRoots()) {
+        std::ranges::move(FlawsOf(*root), std::back_inserter(flaws));
+        for (CustomButton* button : root->GetAllInChildren<CustomButton>())
+            if (IsShown(button->Object()) && button->IsUsable() && !Answered::Is(*button))
+                flaws.push_back(button->Object().Path() + " answers no click");
+    }
     return flaws;
 }
 

@@ -33,7 +33,7 @@ std::string WhatIsAt(glm::vec2 point);
 /// What is badly laid out on an object and below it, a line each: texts that spill or are cut, controls
 /// outside the safe area.
 std::vector<std::string> FlawsOf(const SceneObject& root);
-/// The same for all that is shown.
+/// The same for all that is shown, and the buttons that answer no click.
 std::vector<std::string> Flaws();
 
 } // namespace Tallow::Sight
