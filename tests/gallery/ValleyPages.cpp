@@ -2,6 +2,7 @@
 #include "platform/scene/Template.h"
 #include "tests/gallery/Gallery.h"
 #include "town/map/buildings/BuildingBuilder.h"
+#include "town/map/decorations/DecorationController.h"
 #include "town/map/environment/EnvironmentController.h"
 #include "town/map/lockers/LockerAreas.h"
 #include "town/map/roads/RoadsSwitchingController.h"
@@ -75,6 +76,18 @@ GALLERY_PAGE(Clearing) {
     PlayFor(6); // until the wind is up
     The<BuildingBuilder>().UnlockBuilding(BuildingType::Livestock);
     Film("the wood gives way", 2.2, 8);
+}
+
+GALLERY_PAGE(Tapped) {
+    OpenTown(30);
+    const DecorationData scarecrow{BuildingType::Gardenbed, 1};
+    const glm::vec2 crowsFoe = The<DecorationController>().GetView(scarecrow).Object().Position();
+    for (auto [name, place] :
+         {std::pair("cherry", glm::vec2(-30, 420)), {"scarecrow", crowsFoe + glm::vec2(0, 80)}}) {
+        LookAt(place, 250);
+        TapAt(PointOfPlace(place));
+        Film(name, 1.1, 8);
+    }
 }
 
 GALLERY_PAGE(Roads) {

@@ -79,6 +79,21 @@ TEST_F(TownDecorationTest, OnlyAPressThatLastsOpensTheSkins) {
     }
 }
 
+TEST_F(TownDecorationTest, HoweverOftenItIsTappedADecorationComesBackToItsPlace) {
+    OpenTown(15);
+    SceneObject& view = Decorations().GetView(Weathercock).Object();
+    LookAt(view.Position());
+    const glm::vec3 place = view.LocalPosition();
+    const glm::vec2 point = PointOfPlace(view.LocalToWorld({0, 90, 0}));
+    for (int i = 0; i < 3; ++i) {
+        TapAt(point);
+        PlayFor(0.1);
+        EXPECT_GT(view.LocalPosition().y, place.y);
+    }
+    PlayFor(1);
+    EXPECT_EQ(view.LocalPosition(), place);
+}
+
 TEST_F(TownDecorationTest, ABubbleLeadsToTheSkins) {
     OpenTown(15);
     Panel& panel = AddPanel();

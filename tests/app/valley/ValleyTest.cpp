@@ -121,6 +121,20 @@ TEST_F(ValleyTest, TheRingsOfAGroundLieOutsideItEitherWayRound) {
     }
 }
 
+TEST_F(ValleyTest, ATappedTreeRustlesAndStandsStillAgain) {
+    OpenTown(11);
+    SceneObject& tree = *Land("Trees/Home cherry").Children()[1];
+    const glm::vec2 crown = tree.Get<Renderer>()->Bounds().Center();
+    LookAt(crown);
+    TapAt(PointOfPlace(crown));
+    PlayFor(0.1);
+    EXPECT_NE(tree.LocalAngles().z, 0);
+    EXPECT_TRUE(Scenes::FindComponent<BaseSimpleEffect>());
+    PlayFor(3);
+    EXPECT_EQ(tree.LocalAngles().z, 0);
+    EXPECT_FALSE(Scenes::FindComponent<BaseSimpleEffect>());
+}
+
 TEST_F(ValleyTest, TheRaysGoOutAtNight) {
     OpenTown(1);
     auto& rays = The<LightRaysEffectController>();

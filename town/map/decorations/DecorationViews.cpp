@@ -30,9 +30,15 @@ void BaseDecorationView::AppearWithEffectAsync() {
     if (auto* animator = Object().Get<Animator>()) animator->Play(DecorationItemRoot::AppearState);
 }
 
+void BaseDecorationView::OnClick(glm::vec2) {
+    if (Decorations->IsDecorPanelShowing() || _hop.IsAlive()) return;
+    Audio->Execute<PlayEffectCommand>("decoration_tapped");
+    AnimateOnShow();
+}
+
 void BaseDecorationView::AnimateOnShow() {
     const glm::vec3 squashed = Object().LocalScale() * glm::vec3(1.1f, 0.9f, 1);
-    Tween::LocalMove(Object(), Axis::Y, Object().LocalPosition().y + 30, 0.25f).SetLoops(2, true);
+    _hop = Tween::LocalMove(Object(), Axis::Y, Object().LocalPosition().y + 30, 0.25f).SetLoops(2, true);
     Tween::Scale(Object(), squashed, 0.2f).SetDelay(0.1f).SetLoops(2, true);
 }
 

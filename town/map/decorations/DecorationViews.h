@@ -1,6 +1,9 @@
 #pragma once
 #include "data/story/SavedLevelData.h"
 #include "framework/container/Dependency.h"
+#include "platform/motion/Tween.h"
+#include "toolkit/audio/AudioCommands.h"
+#include "toolkit/input/Clickable.h"
 #include "town/map/decorations/ChooseDecorItemTooltip.h"
 #include "town/map/transitions/LevelUpObjects.h"
 
@@ -8,9 +11,10 @@ namespace Tallow {
 
 class DecorationController;
 
-/// Shows one decoration of a building, once that is available. A long press on it opens its skins.
+/// Shows one decoration of a building, once that is available. It hops when it is tapped; a long press opens
+/// its skins.
 /// docs/town.md tells what its template holds.
-class BaseDecorationView : public Component, public IDependent {
+class BaseDecorationView : public Component, public IDependent, public IClickable {
 public:
     BaseDecorationView();
 
@@ -32,6 +36,7 @@ public:
     void StopFlash();
 
     void OnCreated() override;
+    void OnClick(glm::vec2) override;
 
 protected:
     virtual void EnableAnimator(bool isEnabled);
@@ -43,7 +48,9 @@ private:
 
     Field<DecorationData> _data{this, "Data"};
     Dependency<DecorationController> Decorations;
+    Dependency<IAudioCommandsExecuter> Audio{this};
     Routine _press;
+    Tween _hop;
 };
 
 /// A decoration of several `DecorationItemRoot`s, each of which appears in a puff of its own.

@@ -7,6 +7,7 @@
 
 namespace Tallow {
 
+REGISTER_COMPONENT(BaseSimpleEffect);
 REGISTER_COMPONENT(SaluteEffect);
 REGISTER_COMPONENT(BuildingSaluteEffect);
 REGISTER_COMPONENT(AmuletSaluteEffect);

@@ -73,6 +73,18 @@ void Planting::OnCreated() {
     _clearings.clear();
 }
 
+const SpriteRenderer* Planting::PlantAt(glm::vec2 worldPoint) const {
+    const SpriteRenderer* nearest = nullptr;
+    for (const SceneObject* object : Object().Children()) {
+        const auto* plant = object->Get<SpriteRenderer>();
+        const Rect bounds = plant->Bounds();
+        const glm::vec2 away = (worldPoint - bounds.Center()) / (bounds.Size() / 2.f);
+        if (glm::dot(away, away) < 1 && (!nearest || object->Position().z < nearest->Object().Position().z))
+            nearest = plant;
+    }
+    return nearest;
+}
+
 std::vector<glm::vec2> Planting::Spots() {
     auto* curve = Object().Get<CurveEditor>();
     if (!curve || !curve->Inited()) return _at;

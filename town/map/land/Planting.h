@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/core/Random.h"
 #include "platform/graphics/renderers/SpriteRenderer.h"
-#include "platform/scene/Template.h"
+#include "town/map/effects/SimpleEffects.h"
 
 namespace Tallow {
 
@@ -27,6 +27,10 @@ private:
 class Planting : public Component {
 public:
     void OnCreated() override;
+    /// The nearest one there, or none.
+    const SpriteRenderer* PlantAt(glm::vec2 worldPoint) const;
+    /// What falls from a plant that is shaken; none for what stands firm.
+    const TemplateOf<BaseSimpleEffect>& Leaves() const { return _leaves; }
 
 private:
     std::vector<glm::vec2> Spots();
@@ -50,6 +54,7 @@ private:
     Field<bool> _shadows{this, "Shadows", true};
     /// What each plant begins as; it has a `SpriteRenderer`.
     Field<TemplateOf<SpriteRenderer>> _template{this, "Template", Optional};
+    Field<TemplateOf<BaseSimpleEffect>> _leaves{this, "Leaves", Optional};
     /// Names of children of any object above it. No plant hides the clearings there, or comes nearer to them
     /// than the margin.
     Field<std::vector<std::string>> _avoids{this, "Avoids"};
