@@ -21,6 +21,8 @@ void Collider::OnEnabled() { Enabled().push_back(this); }
 void Collider::OnDisabled() { std::erase(Enabled(), this); }
 
 bool Collider::Contains(const glm::vec3& worldPoint) const {
+    // Scaled to nothing, as before it grows, it would take every point for its own origin.
+    if (glm::determinant(glm::mat3(Object().WorldMatrix())) == 0) return false;
     return Holds(Object().WorldToLocal(worldPoint));
 }
 

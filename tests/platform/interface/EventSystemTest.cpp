@@ -208,6 +208,14 @@ TEST_F(EventSystemTest, CollidersAreTouchedThroughTheCameraThatSeesThem) {
     EXPECT_THAT(NamesAt(At(270, 0)), ElementsAre("House"));
 }
 
+TEST_F(EventSystemTest, AColliderScaledToNothingIsNowhere) {
+    SceneObject& bubble = SceneObject::Create("Bubble");
+    bubble.Add<CircleCollider>();
+    EXPECT_TRUE(Collider::Find({10, 0, 0}));
+    bubble.SetLocalScale({0, 0, 1});
+    EXPECT_FALSE(Collider::Find({10, 0, 0}));
+}
+
 TEST_F(EventSystemTest, AFieldTakesWhatThePlayerTypes) {
     auto& field = AddArea("Name", Screen->Object(), {}, {400, 60}).Object().Add<InputField>();
     Read(field, R"({"Limit": 5})");
