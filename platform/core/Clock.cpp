@@ -6,7 +6,12 @@
 namespace Tallow {
 namespace {
 
-using Steady = std::chrono::steady_clock;
+/// Seconds that go on while the device sleeps: a life comes back overnight.
+double MachineTime() {
+    std::timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
 
 struct State {
     double time = 0;
@@ -15,7 +20,7 @@ struct State {
     std::atomic<bool> stepped{false};
     std::atomic<double> steppedSeconds{0};
     std::atomic<std::int64_t> steppedDate{0}; // microseconds at second 0
-    Steady::time_point start = Steady::now();
+    double start = MachineTime();
 } state;
 
 std::int64_t Microseconds(double seconds) { return std::int64_t(seconds * 1e6 + 0.5); }
@@ -39,7 +44,7 @@ std::int64_t Clock::FrameCount() { return state.frame; }
 
 double Clock::RealTime() {
     if (state.stepped) return state.steppedSeconds;
-    return std::chrono::duration<double>(Steady::now() - state.start).count();
+    return MachineTime() - state.start;
 }
 
 DateTime Clock::UtcNow() {
