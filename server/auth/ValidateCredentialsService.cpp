@@ -87,14 +87,7 @@ Task<> ValidateCredentialsService::SwitchToDevice() {
 
 Task<> ValidateCredentialsService::LoadDeviceProfile() {
     try {
-        DataGetResponse response = co_await DataGetAuthV2Api->Execute();
-        if (response.HasState()) {
-            ServerDataProvider->ApplyServerData(response);
-        } else {
-            DataVersionController->CreateData();
-            UserDataContainer->ClearData(false);
-            UserDataContainer->UpdateData();
-        }
+        ServerDataProvider->ApplyServerData(co_await DataGetAuthV2Api->Execute());
         OnStateReplaced.Raise();
     } catch (...) {
         ReportFailure(Log(), "SwitchToDevice ");

@@ -40,7 +40,6 @@ private:
     Dependency<Tallow::SetProgressActiveApi> SetProgressActiveApi{this};
     Dependency<WinnersEventServerDataProvider> WinnersEvent{this};
     Dependency<BoosterEventServerDataProvider> BoosterEvent{this};
-    Dependency<Tallow::DataVersionController> DataVersionController{this};
 };
 
 } // namespace Tallow

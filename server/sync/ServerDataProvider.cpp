@@ -8,8 +8,12 @@ namespace Tallow {
 void ServerDataProvider::ApplyServerData(const DataGetResponse& response) {
     Log().Info("ApplyServerData");
     auto cloudState = response.HasState() ? response.gameData->ReadState() : nullptr;
+    const bool isOfAnother = UserDataContainer->profileData.ExternalProfile();
     UserDataContainer->profileData.SetExternalProfile(false);
-    UserDataContainer->SetContainer(cloudState.get());
+    if (cloudState)
+        UserDataContainer->SetContainer(cloudState.get());
+    else if (isOfAnother)
+        UserDataContainer->ClearData(false); // else the next upload would give this profile his town
     DataVersionController->SetVersion(response.gameDataVersion);
     UserDataContainer->UpdateData();
     UpdateServerData(response);

@@ -11,7 +11,8 @@ class ServerDataProvider : public IDependent {
 public:
     /// The shared part of the state as it is now.
     ServerDataContainer CollectData() const { return {UserDataContainer->ReportedState()}; }
-    /// The state becomes the cloud copy. One that is damaged throws before anything has changed.
+    /// The state becomes the cloud copy; where there is none, that of another profile gives way to a new
+    /// player's. A damaged copy throws before anything has changed.
     void ApplyServerData(const DataGetResponse& response);
     /// Takes over only what comes beside the copy: payments, lives and the clock.
     void UpdateServerData(const DataGetResponse& response);

@@ -130,6 +130,21 @@ TEST_F(AccountsTest, SignedOutEachDeviceHasItsOwnTown) {
     EXPECT_EQ(GoldInCloud(Shared), 555);
 }
 
+TEST_F(AccountsTest, ADeviceWithoutATownOfItsOwnKeepsNoneOfAnother) {
+    ShareAProfile();
+    AllowAllComplaints();
+    Sandbox().Kill();
+    std::filesystem::remove(Sandbox().Folder() / "state.json");
+    Sandbox().Start();
+    The<FbDecorator>().Logout();
+    Sandbox().Break("Data/get", Fault::CutAfter); // so the synchronisation has to take him back
+    Open();
+    EXPECT_NE(UserId(), Shared);
+    EXPECT_NE(Gold(), 500);
+    Synchronize();
+    EXPECT_EQ(GoldInCloud(), Gold());
+}
+
 TEST_F(AccountsTest, UnbindingLeadsBackToTheDevicesTown) {
     ShareAProfile();
     AllowAllComplaints();
