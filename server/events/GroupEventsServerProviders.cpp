@@ -37,6 +37,7 @@ void BaseGroupEventsServerProvider::Save() {
 }
 
 void BaseGroupEventsServerProvider::LeaveEvent() {
+    ++_departures;
     BaseGroupEventsProvider().Clear();
     BaseGroupEventsProvider().SetCurrentEventId(0);
     if (_data) _data->last.reset();
@@ -80,7 +81,9 @@ Task<> BaseGroupEventsServerProvider::GetData(bool isForce) {
     _log.Info(Format("GetData isForce:{0}, _canSendGetDataRequest: {1}", isForce, isStale));
     if (!isForce && !isStale) co_return _log.Info("Data: " + ToJson(_data));
     try {
+        const int departures = _departures;
         const auto response = co_await GroupEventDataGetApi->Execute();
+        if (departures != _departures) co_return; // it would lead him back into an event that he has left
         if (const GroupEventObject* own = response.groupEvent.TryGet(_eventName)) SetData(*own);
         _lastDataUpdateTime = ServerTime::ToUnixTimeSeconds();
     } catch (...) {

@@ -89,6 +89,7 @@ private:
     std::optional<GroupEventObject> _data;
     int _lastDataUpdateTime = 0;
     bool _isCalling = false;
+    int _departures = 0; // from events
     Subscription _logins, _usersInfo, _playerInfo;
 };
 

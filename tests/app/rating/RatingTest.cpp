@@ -111,6 +111,16 @@ TEST_F(RatingTest, AConfigurationThatComesDuringTheVisitBeginsTheEvent) {
     EXPECT_TRUE(Sees("BoosterEventIconView"));
 }
 
+TEST_F(RatingTest, ALateAnswerLeadsNobodyBackIntoAnEventThatHeHasLeft) {
+    Join();
+    Sandbox().Hold("GroupEvent/getData", 2);
+    const Task<> refresh = Group().GetData(true);
+    PlayFor(0.5);
+    Group().LeaveEvent();
+    Await("the answer", [&] { return refresh.IsDone(); });
+    EXPECT_FALSE(Group().IsEventStartedOnServer());
+}
+
 TEST_F(RatingTest, MedalsGoByTheTryAndWinABox) {
     Arrive(MedalsLevel);
     PlayUpTo<WinnersEventIntroWindowModel>();
