@@ -10,8 +10,7 @@ constexpr double PauseAfterClosing = 400; // milliseconds
 Task<bool> WaitWhile(std::function<bool()> isCovered, std::stop_token token) {
     if (!isCovered()) co_return true;
     if (!co_await Quietly(Until([&] { return !isCovered(); }, token))) co_return false;
-    co_await RealMilliseconds(PauseAfterClosing, token);
-    co_return true;
+    co_return co_await Quietly(RealMilliseconds(PauseAfterClosing, token));
 }
 
 } // namespace

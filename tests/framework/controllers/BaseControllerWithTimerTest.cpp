@@ -98,4 +98,14 @@ TEST_F(ClearScreenTest, AnswersNoWithoutATownAndWhenItIsCancelled) {
     stop.request_stop();
     Step();
     EXPECT_FALSE(cancelled.Result());
+
+    EventsBus::Publish<LevelEventsDoneEvent>();
+    windows->isOpen = true;
+    std::stop_source late;
+    Task<bool> pausing = offer->WaitForClearScreen(late.get_token());
+    windows->isOpen = false;
+    Step();
+    late.request_stop(); // after the window, before the pause is over
+    Step();
+    EXPECT_FALSE(pausing.Result());
 }
