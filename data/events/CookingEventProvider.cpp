@@ -139,8 +139,12 @@ std::optional<NewDayAwardData> CookingEventProvider::GetAwards() const {
     auto event = CurrentCookingEvent();
     const int* awardId = event ? event->awards.TryGet(CompletedStep()) : nullptr;
     const auto* award = awardId ? CookingEventsConfig()->awards.TryGet(*awardId) : nullptr;
-    if (!award) return std::nullopt;
+    if (!award || Saved().GetAwardedStep(_currentEventId) >= CompletedStep()) return std::nullopt;
     NewDayAwardData data;
+    data.Callback = [this, id = _currentEventId, step = CompletedStep()] {
+        Saved().SetAwardedStep(id, step);
+        UserDataContainer->SaveData(UserDataContainer::OnlyChanged); // together with what it brings
+    };
     for (const auto& item : award->items)
         if (auto known = ToAwardItem(item)) data.Awards.push_back(*known);
     return data;

@@ -47,7 +47,7 @@ public:
     /// The level of the step that is reached, after the last step still the last one; 0 without an event.
     int CurrentLevel() const;
     bool IsAllLevelsCompleted() const { return Progression->GetLastLevel() > StepsCount; }
-    /// Of the step that was just completed, if it has one.
+    /// Of the last completed step, if it has one. It is due until the player has taken it.
     std::optional<NewDayAwardData> GetAwards() const;
     /// Which of the event's awards that is, from 0; -1 for none.
     int GetRewardIndex() const;

@@ -10,6 +10,11 @@ inline DateTime EndOf(const CookingEventProvider& provider) {
     return event ? event->end : DateTime();
 }
 
+/// As whose gift the awards of the event are known.
+inline std::string AwardSourceOf(const CookingEventProvider& provider) {
+    return Format("cookingEvent_{0}", provider.CurrentEventId());
+}
+
 /// Opens the event's last window, unless it was there or is. Both the icon and the visit look for the end.
 void SayFarewell(const CookingEventProvider& provider, IOpenWindowCommand& windows);
 

@@ -68,6 +68,10 @@ void CookingEventFinishWindowView::OnHide() {
 }
 
 void CookingEventFinishWindowModel::Prepare() {
+    if (const auto award = CookingEvent->GetAwards()) {
+        Content->PickUpAward(*award, AwardSourceOf(*CookingEvent));
+        award->Callback();
+    }
     Match3Progression->ClearEvent();
     CookingEvent->FinishEvent();
 }

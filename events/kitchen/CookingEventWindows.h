@@ -1,4 +1,5 @@
 #pragma once
+#include "data/economy/GameContentHelper.h"
 #include "data/events/CookingEventProvider.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "data/progress/MapProgression.h"
@@ -95,11 +96,12 @@ class CookingEventIntroWindowModel : public CookingEventWindowModel<CookingEvent
 
 class CookingEventInfoWindowModel : public CookingEventWindowModel<CookingEventInfoWindowView> {};
 
-/// Ends the event as it opens.
+/// Ends the event as it opens. An award that the player has left in the kitchen is granted now.
 class CookingEventFinishWindowModel : public CookingEventWindowModel<CookingEventFinishWindowView> {
     void Prepare() override;
 
     Dependency<Match3ProgressionWrapper> Match3Progression{this};
+    Dependency<GameContentHelper> Content{this};
 };
 
 } // namespace Tallow

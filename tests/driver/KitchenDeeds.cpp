@@ -46,6 +46,7 @@ void EnterKitchenAt(Driver& driver, int step, bool hasJustWon) {
     PlayerData& player = Driver::Player().playerData;
     player.SetProperty(GamePropertyNames::CookingEventLevel, step);
     player.SetProperty(GamePropertyNames::LastPlayerOpenedEventLevel, hasJustWon ? step - 1 : step);
+    if (!hasJustWon) Driver::Player().cookingEventData.SetAwardedStep(EventId, step - 1);
     EnterKitchen(driver);
 }
 

@@ -49,6 +49,15 @@ std::vector<int> CookingEventData::GetUsedWishes() const {
     return wishes;
 }
 
+void CookingEventData::SetAwardedStep(int eventId, int step) {
+    if (CookingEventProgress* event = events.TryGet(eventId)) Store(event->awardedStep, step);
+}
+
+int CookingEventData::GetAwardedStep(int eventId) const {
+    const CookingEventProgress* event = events.TryGet(eventId);
+    return event ? event->awardedStep : 0;
+}
+
 int CookingEventData::GetLastUnfinishedEvent() const {
     int last = 0;
     for (const auto& [id, event] : events)

@@ -6,8 +6,9 @@ namespace Tallow {
 /// The player's part in one cooking event.
 struct CookingEventProgress {
     int isFinished = 0, wishId = 0, isShown = 0, actualEventId = 0;
+    int awardedStep = 0; // the last one whose award was taken
 };
-BOOST_DESCRIBE_STRUCT(CookingEventProgress, (), (isFinished, wishId, isShown, actualEventId))
+BOOST_DESCRIBE_STRUCT(CookingEventProgress, (), (isFinished, wishId, isShown, actualEventId, awardedStep))
 
 /// The cooking events that the player has started, seen and finished, in the order in which he met them.
 class CookingEventData : public UserData<CookingEventData> {
@@ -22,6 +23,8 @@ public:
     bool IsShown(int eventId) const;
     void SetWishId(int eventId, int wishId);
     std::vector<int> GetUsedWishes() const;
+    void SetAwardedStep(int eventId, int step);
+    int GetAwardedStep(int eventId) const;
     /// The one that was added last, or 0.
     int GetLastUnfinishedEvent() const;
     /// For an event that the configuration no longer has.

@@ -76,7 +76,7 @@ void CookingEventController::ShowAward() {
     if (!awards) return;
     SetUiActivity(false);
     const auto award = MapAwardsFactory::Build<EventAward>(*awards);
-    award->SetSource(Format("cookingEvent_{0}", CookingEvent->CurrentEventId()));
+    award->SetSource(AwardSourceOf(*CookingEvent));
     Tasks().Run(award->ShowAsync());
 }
 

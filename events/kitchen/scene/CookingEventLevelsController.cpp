@@ -35,7 +35,9 @@ void CookingEventLevelsController::LoadLevels(const std::vector<int>& levels) {
 LevelViewState CookingEventLevelsController::StateOf(int step) const {
     using enum LevelViewState;
     const int reached = MapProgression->GetCurrentLevel();
-    if (step + 1 == reached && MapProgression->IsNewLevelOpened()) return JustFinished;
+    // The teapot comes again when the game was closed before the award was taken.
+    const bool isToFill = MapProgression->IsNewLevelOpened() || CookingEvent->GetAwards();
+    if (step + 1 == reached && isToFill) return JustFinished;
     return step < reached ? Finished : step == reached ? Active : Blocked;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/events/CookingEventProvider.h"
 #include "data/progress/MapProgression.h"
 #include "events/kitchen/scene/CookingEventLevelView.h"
 #include "events/kitchen/scene/CookingEventVaseView.h"
@@ -44,6 +45,7 @@ private:
     Field<DeviceType> deviceType{this, "DeviceType"};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     Dependency<MapProgressionWrapper> MapProgression{this};
+    Dependency<CookingEventProvider> CookingEvent{this};
     Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
 };
 

@@ -37,8 +37,9 @@ void CookingEventIconController::UpdateStatus() {
 }
 
 void CookingEventIconController::ShowCookingEventIcon() {
-    if (!CookingEvent->IsEventFinished() &&
-        (CookingEvent->GetPassedUnfinishedEvent() || CookingEvent->IsAllLevelsCompleted()))
+    // The last award waits in the kitchen while there is time.
+    const auto isWon = [this] { return CookingEvent->IsAllLevelsCompleted() && !CookingEvent->GetAwards(); };
+    if (!CookingEvent->IsEventFinished() && (CookingEvent->GetPassedUnfinishedEvent() || isWon()))
         return SayFarewell(*CookingEvent, *OpenWindowCommand);
     if (!CookingEvent->IsEventStarted()) return;
     if (!Icons->HasIcon<CookingEventIconView>()) Icons->BuildIcon(IconTypes::CookingEvent);

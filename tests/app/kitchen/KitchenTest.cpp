@@ -107,6 +107,7 @@ TEST_F(KitchenTest, TenLevelsBringThreeAwardsAndAWishAndLeaveTheTownAsItWas) {
         if (step == HardStep) LoseAndExit(step);
         StartStep(*this, step);
         WinLevel();
+        if (step == 1) AwaitStep("ClearSpecials"); // the town's first level has no such show
         TapThroughWin();
         const int gold = Gold();
         if (step == 3 || step == 6 || step == 10)
@@ -141,6 +142,31 @@ TEST_F(KitchenTest, NeitherTheEndOfTheTimeNorTheExitTakesAStepsAwardAway) {
     EXPECT_EQ(Gold(), gold + 40); // the town has gifts of its own
     AwaitFinishWindow();
     EXPECT_TRUE(Player().cookingEventData.IsFinished(EventId));
+}
+
+TEST_F(KitchenTest, AGameClosedBeforeAnAwardIsTakenGivesItLaterAndOnce) {
+    for (const bool comesBack : {true, false}) {
+        UseDataFolder(Format("comes back {0}", comesBack));
+        EnterTownWithEvent();
+        int gold = Gold();
+        EnterKitchenAt(*this, 11, true);
+        AwaitShown("CookingEventAwardsScreenView");
+        Player().SaveData(UserDataContainer::OnlyChanged);
+        Kill();
+
+        EnterTown();
+        PlayThroughTown();
+        EXPECT_EQ(Gold(), gold);
+        if (comesBack) {
+            EnterKitchen(*this);
+            TapThroughScreen(*this, "CookingEventAwardsScreenView");
+            TapThroughScreen(*this, "CookingEventScreenView");
+        } else {
+            Pass(EventLength);
+        }
+        AwaitFinishWindow();
+        EXPECT_EQ(Gold(), gold + 150);
+    }
 }
 
 TEST_F(KitchenTest, TheWishIsOneThatHeHasNotHadOrAnyOnceHeHasHadAll) {
