@@ -27,6 +27,8 @@ public:
     void UnLockField() { GameField().Unlock(); }
     /// The board takes a move, and nothing is still to fall.
     bool IsBoardAtRest() const;
+    /// Won or lost, though the player may not have seen it yet. A lost level can go on.
+    bool IsDecided() const { return _engine->State().contexts.game.hasGameResult(); }
     /// Whether such a layer lies uppermost on any cell.
     bool HasCellOnField(CellType type) const;
 

@@ -48,7 +48,7 @@ void GameStateListener::ListenTo(QuillEngine::EventsAggregator& events) {
 }
 
 bool GameStateListener::IsBeingPlayed() const {
-    return _isPlayerIn && !Win->HasBegun() && !GameController->Engine().State().contexts.game.hasGameResult();
+    return _isPlayerIn && !Win->HasBegun() && !GameController->IsDecided();
 }
 
 int GameStateListener::TimeSinceSceneLoaded() const {
@@ -76,7 +76,7 @@ void GameStateListener::OnMove(int movesLeft) {
 }
 
 void GameStateListener::OnAddMove(int count) {
-    Stats->AllMoves += count;
+    Stats->OnAddMove(count);
     GoalsView->OnAddMove(count);
 }
 

@@ -30,9 +30,9 @@ public:
 
     /// The level's moves with all that were added.
     int AllMoves() const { return Stats->AllMoves; }
-    /// How many moves were made.
+    /// How many moves were made, less those that were bought.
     int CurrentStep() const { return Stats->CurrentStep(); }
-    /// The same, with the moves that were bought counted once more.
+    /// How many moves were made.
     int Moves() const { return CurrentStep() + LevelsLogger->PurchasedMoves; }
     /// An int date.
     int StartLevelTime() const { return Stats->StartLevelTime; }

@@ -37,6 +37,11 @@ void LevelStatsProvider::OnMove(int movesLeft) {
     MovesSpent = movesLeft != AllMoves;
 }
 
+void LevelStatsProvider::OnAddMove(int count) {
+    AllMoves += count;
+    AttemptMoves += count;
+}
+
 void LevelStatsProvider::OnLevelFinished() {
     auto tell = [this]<class Record>(void (IAchievementsLog::*log)(const Record&), const auto& counts) {
         for (const auto& [kind, count] : counts) {

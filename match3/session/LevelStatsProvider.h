@@ -42,10 +42,12 @@ public:
     void OnRosesCollected() { ++RosesCollected; }
     /// The first report is the level's total.
     void OnMove(int movesLeft);
+    /// Moves that a chip has brought.
+    void OnAddMove(int count);
     /// Of a won level: tells the achievements all counts.
     void OnLevelFinished();
 
-    /// How many moves were made.
+    /// How many moves were made, less those that were bought.
     int CurrentStep() const { return AllMoves - AttemptMoves; }
     /// Anything was removed, or a bonus used.
     bool IsUserActed() const;

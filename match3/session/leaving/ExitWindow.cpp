@@ -51,7 +51,9 @@ void ExitWindowView::ContinueClickListener() {
 }
 
 void ExitWindowView::ExitButtonListener() {
-    if (!_isShown || _medalWarning->Warn()) return;
+    if (!_isShown) return;
+    if (GameController->IsDecided()) return ContinueClickListener(); // a moment ago: its end comes now
+    if (_medalWarning->Warn()) return;
     GiveUp();
     HideClick_Handler();
     StartGameWindow->Execute(NoPackage, NoPackage, viewData.IsMovesSpent);

@@ -1,5 +1,6 @@
 #pragma once
 #include "match3/session/GameAchievementsLogger.h"
+#include "match3/session/GameController.h"
 #include "match3/session/IOfferTriggers.h"
 #include "match3/session/leaving/EventWarnings.h"
 #include "match3/session/leaving/LeavingWindowsData.h"
@@ -48,6 +49,7 @@ private:
     Field<Handle<Text>> _description{this, "Description"};
     Field<Handle<WinnersEventConfirmLoseMedalView>> _medalWarning{this, "MedalWarning"};
 
+    Dependency<Tallow::GameController> GameController{this};
     Dependency<GameAchievementsLogger> Logger{this};
     Dependency<OpenStartGameWindowCommand> StartGameWindow{this};
     Dependency<IOfferTriggers> OfferTriggers{this};

@@ -39,8 +39,7 @@ Task<> Lesson::Run() {
     for (_currentStepId = 0; _currentStepId < _data.Steps.size(); ++_currentStepId) {
         Field().IsTutorialActive = true;
         co_await Until([this] {
-            return IsBoardUncovered() && GameController->IsBoardAtRest() &&
-                   !GameController->Engine().State().contexts.game.hasGameResult();
+            return IsBoardUncovered() && GameController->IsBoardAtRest() && !GameController->IsDecided();
         });
         if (!IsStepPossible()) break;
         ApplyStep();

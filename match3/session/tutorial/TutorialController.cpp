@@ -59,7 +59,7 @@ private:
     Task<> Explain(TutorialData lesson) {
         if (lesson.Steps.empty() || (Current && Current->IsRunning())) co_return;
         co_await Until([this] { return GameController->IsBoardAtRest(); });
-        if (GameController->Engine().State().contexts.game.hasGameResult()) co_return;
+        if (GameController->IsDecided()) co_return;
         if (Current && Current->IsRunning()) co_return;
         _combinations.End();
         const std::optional<Index2D> place = FindSpecial(lesson.TriggerId + 1);

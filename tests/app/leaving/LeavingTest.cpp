@@ -146,6 +146,19 @@ TEST_F(LeavingTest, AMoveThatStillFallsDoesNotDecideALevelThatWasGivenUp) {
     EXPECT_THAT(OpenWindows(), ElementsAre("StartGameWindowModel"));
 }
 
+TEST_F(LeavingTest, ALevelThatIsWonMeanwhileIsNotGivenUp) {
+    Begin();
+    PlayMove();
+    TapExit(*this);
+    AwaitWindow<ExitWindowModel>();
+    Session().SendCommand(QuillEngine::Requests::WinCommand{});
+    PlayFor(0.2);
+    Tap("Leave");
+    TapThroughWin();
+    EXPECT_EQ(Player().playerData.GetLevel(), PlainLevel + 1);
+    EXPECT_EQ(Profile().Lives(), 5);
+}
+
 TEST_F(LeavingTest, EachWarningNeedsAPressOfItsOwn) {
     Begin();
     StartContests();
