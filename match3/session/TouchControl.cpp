@@ -14,8 +14,12 @@ void BaseTouchControl::Update() {
     if (InputUtils::GetTouches().empty()) return;
     LastTouchInfo = InputUtils::GetTouches().front();
     _direction = LastTouchInfo.Direction();
-    if (LastTouchInfo.Phase != TouchPhase::Began) return;
-    _clickCount = IsInTimeToClick() ? _clickCount + 1 : 1;
+    if (LastTouchInfo.Phase == TouchPhase::Began) CountClick();
+}
+
+void BaseTouchControl::CountClick() {
+    const Index2D before = std::exchange(_clickIndex, IndexAt(LastTouchInfo.Position));
+    _clickCount = _clickIndex == before && IsInTimeToClick() ? _clickCount + 1 : 1;
     _lastClickTime = Clock::Time();
 }
 

@@ -32,6 +32,8 @@ protected:
     virtual void TouchBegan(TouchFieldType type) {}
     virtual void TouchSlot() {}
     virtual void DoubleClick() {}
+    /// The place at a point of the screen, on the board or not.
+    virtual Index2D IndexAt(glm::vec2 screenPoint) const { return Index2D::None; }
 
     Handle<IGameWorkedGameFieldView> _field;
     TouchInfo LastTouchInfo;
@@ -47,10 +49,13 @@ private:
     /// A shorter way is no swipe.
     float TouchLength() const { return ResolutionManager->RenderDefaultRatio() * 56; }
     bool IsInTimeToClick() const;
+    /// Only taps on one place count together.
+    void CountClick();
     /// Where a bonus is to strike. That has nothing to do with chips tapped before or after.
     Index2D Aimed();
 
     int _clickCount = 0;
+    Index2D _clickIndex;
     double _lastClickTime = 0;
 };
 
@@ -67,7 +72,7 @@ private:
     void TouchBegan(TouchFieldType type) override;
     void TouchSlot() override;
     void DoubleClick() override;
-    Index2D IndexAt(glm::vec2 screenPoint) const;
+    Index2D IndexAt(glm::vec2 screenPoint) const override;
     bool IsValid(Index2D index) const;
 };
 

@@ -111,6 +111,23 @@ TEST_F(SessionTest, AGestureMovesOnlyWhatThePlayerMeans) {
     }
 }
 
+TEST_F(SessionTest, OnlyTwoTapsOnOneBombSetItOff) {
+    Start(1);
+    Load(LevelStart::Of(1));
+    AwaitNextLevel();
+    constexpr Index2D Bomb{4, 4}, Elsewhere{7, 4};
+    Session().SendCommand(Requests::SetBoostersCommand{{{SlotType::Bomb, Bomb}}});
+    Settle();
+    Stroke({PointOfCell(Elsewhere)});
+    Stroke({PointOfCell(Bomb)});
+    Settle();
+    EXPECT_EQ(MovesMade(), 0);
+    Stroke({PointOfCell(Bomb)});
+    Stroke({PointOfCell(Bomb)});
+    Settle();
+    EXPECT_EQ(MovesMade(), 1);
+}
+
 TEST_F(SessionTest, BoostersStandOnTheBoardWhenThePlayerIsLetIn) {
     Start(1);
     LevelStart start = LevelStart::Of(1);
