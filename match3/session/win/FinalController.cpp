@@ -27,7 +27,8 @@ void FinalController::Skip() {
     const Act act = std::exchange(_act, Act::Over);
     if (act == Act::Over) return;
     if (act == Act::Specials) Award->AddSkipExploBonus();
-    Award->AddBoosters(_movesLeft - (act == Act::Moves ? _boostersCount : 0));
+    // More may have blasted than there were moves: what the player has seen is his.
+    Award->AddBoosters(std::max(_movesLeft - (act == Act::Moves ? _boostersCount : 0), 0));
     Award->AddSkipBlastBonus();
     if (GoalsView) GoalsView->IsSkipped = true;
 }

@@ -51,7 +51,7 @@ Task<> WinSequence::ShowMedal() {
 
 Task<> WinSequence::BlastTheBoard() {
     Stats->IsLevelFinished = true;
-    if (_level == 1) co_return Final->Skip();
+    if (_level == 1 && _building != BuildingType::Kitchen) co_return Final->Skip();
     EventsBus::Publish(SkipEvent{true});
     co_await Final->Run();
     EventsBus::Publish(SkipEvent{false});

@@ -100,6 +100,16 @@ TEST_F(WinTest, WhatIsSkippedIsPaidUnseen) {
     }
 }
 
+TEST_F(WinTest, ASkipTakesBackNoCoinThatWasSeen) {
+    Begin(Plain);
+    WinLevel();
+    AwaitStep("BlastNewSpecials");
+    for (int extra = -3; extra < MovesLeft; ++extra) EventsBus::Publish(SlotToCoin{}); // cascades make more
+    const int seen = ParseInt(TextOf("CoinGoal/Count"));
+    TapThroughWin();
+    EXPECT_GE(Paid(), seen);
+}
+
 TEST_F(WinTest, ATappingPlayerIsHomeInAboutTenSeconds) {
     Begin(Plain);
     WinLevel();
