@@ -72,8 +72,8 @@ private:
     std::bitset<Side * Side> _places;
 };
 
-/// The area in which changes at some places can have made matches: their bounding box and two more places on
-/// each side, cut to the board. There must be a place.
+/// The area in which changes at some places can have made matches: their bounding box with two more places to
+/// the left and above and one to the right and below, cut to the board. There must be a place.
 template <class Range, class ToIndex = std::identity>
 Rectangle CreateMatchRectangle(const Range& places, int cols, int rows, ToIndex toIndex = {}) {
     Index2D from{cols, rows}, to{0, 0};

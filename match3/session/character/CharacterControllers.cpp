@@ -29,7 +29,7 @@ void CharacterBubble::Hide() {
 }
 
 Task<> CharacterBubble::SwitchOff() {
-    co_await RealMilliseconds(2);
+    co_await Seconds(bubbleAnimator->ClipLength("Hide"));
     Object().SetActive(false);
 }
 

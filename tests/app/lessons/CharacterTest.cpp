@@ -59,7 +59,7 @@ TEST_F(CloseHazelTest, NoBubbleWarnsOfALifeWhileLivesAreEndless) {
     Begin(3);
     for (bool isShown : {true, false}) {
         EventsBus::Publish(ShowCharacterBubbleEvent{isShown});
-        PlayFor(0.1);
+        PlayFor(0.3);
         EXPECT_EQ(The<CharacterBubble>().Object().IsActive(), isShown);
         Player().playerData.SetProperty(GamePropertyNames::InfinityLivesEnd,
                                         ServerTime::ToUnixTimeSeconds() + 600);
