@@ -42,10 +42,6 @@ void GroupEventRatingWindowView::OnHide() {
     BaseWindowView::OnHide();
 }
 
-void GroupEventRatingWindowView::HideTap_Handler() {
-    if (closeButton->Object().IsActive()) BaseWindowView::HideTap_Handler();
-}
-
 void GroupEventRatingWindowView::Init(GroupEventRatingWindowViewData data, Delegate<void()> finish) {
     viewData = std::move(data);
     _finish = std::move(finish);

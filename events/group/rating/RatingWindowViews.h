@@ -38,7 +38,6 @@ private:
     void OnAwake() override;
     void OnShow() override;
     void OnHide() override;
-    void HideTap_Handler() override;
 
     void MakeRows();
     GroupEventRatingItemView& RowAt(int place) const { return *_rows.at(size_t(place - 1)); }

@@ -154,6 +154,8 @@ TEST_F(LeavingTest, ALevelThatIsWonMeanwhileIsNotGivenUp) {
     Session().SendCommand(QuillEngine::Requests::WinCommand{});
     PlayFor(0.2);
     Tap("Leave");
+    PlayFor(1);
+    EXPECT_THAT(OpenWindows(), IsEmpty());
     TapThroughWin();
     EXPECT_EQ(Player().playerData.GetLevel(), PlainLevel + 1);
     EXPECT_EQ(Profile().Lives(), 5);

@@ -283,16 +283,6 @@ TEST_F(RatingTest, ASignInBringsTheRivalsPortraits) {
     });
 }
 
-TEST_F(RatingTest, NoTapBesideTheWindowPutsTheFinishOff) {
-    Join();
-    Tap("BoosterEventIconView");
-    AwaitWindow<BoosterEventRatingWindowModel>();
-    PassTheEnd();
-    PlayFor(1.2);
-    TapAt({20, 500});
-    AwaitShown("RatingAwardScreenView");
-}
-
 TEST_F(RatingTest, ThePlayerComesFirstAmongEqualsAndAnUnknownPlaceIsZero) {
     Arrive(BlastsLevel - 1);
     const int me = Group().UserId();
