@@ -17,9 +17,9 @@ REGISTER_COMPONENT(EventTimerPanel);
 void SettingsMapButton::Init() {
     constexpr int FirstLevel = 3;
     DIContainerShell::BuildUp(*this);
+    _settingsButton->Object().SetActive(UserData->playerData.GetLevel() >= FirstLevel);
     _settingsButton->ClearListeners();
-    if (Progression->GetLastLevel() >= FirstLevel)
-        _settingsButton->AddListener(Bind(this, &SettingsMapButton::SettingsButtonListener));
+    _settingsButton->AddListener(Bind(this, &SettingsMapButton::SettingsButtonListener));
 }
 
 void SettingsMapButton::SettingsButtonListener() {

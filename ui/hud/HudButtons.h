@@ -1,7 +1,7 @@
 #pragma once
 #include "analytics/events/AmplitudeEventsProvider.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
-#include "data/progress/Match3Progression.h"
+#include "data/state/UserDataContainer.h"
 #include "platform/core/Clock.h"
 #include "platform/interface/Text.h"
 #include "toolkit/controls/CustomButton.h"
@@ -11,7 +11,7 @@
 
 namespace Tallow {
 
-/// The gear. It opens the settings from level 3 on.
+/// The gear. It comes at level 3 of the town, and opens the settings.
 class SettingsMapButton : public Component, public IDependent {
 public:
     void Init();
@@ -21,7 +21,7 @@ private:
 
     Field<Handle<CustomButton>> _settingsButton{this, "Button"};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
-    Dependency<Match3ProgressionWrapper> Progression{this};
+    Dependency<UserDataContainer> UserData{this};
     Dependency<AmplitudeEventsProvider> Analytics{this};
 };
 

@@ -196,6 +196,9 @@ TEST_F(KitchenTest, TheVaseTheRulesTheBankAndTheLivesGiveTheTableBack) {
     Tap("InfoButton");
     AwaitWindow<CookingEventInfoWindowModel>();
     CloseWindow();
+    Tap("SettingsButton");
+    AwaitWindow<SettingsWindowModel>();
+    CloseWindow();
     Tap("GoldPanel/Plus");
     AwaitWindow<BankWindowModel>();
     CloseWindow();
