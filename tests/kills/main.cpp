@@ -73,6 +73,7 @@ std::string Difference(const Holdings& before, const Holdings& after) {
 }
 
 void Print(const LedgerLines& lines) {
+    if (lines.empty()) return;
     const Holdings* before = &lines.front().Held;
     for (const LedgerLine& line : lines) {
         std::cout << Format("    frame {0}:{1}\n", line.Frame,
@@ -101,7 +102,7 @@ public:
         Trial trial(_deed);
         const int frame = ChooseFrame(random);
         const LedgerLines lines = trial.Do(frame);
-        const Holdings& seen = lines.back().Held;
+        const Holdings seen = lines.empty() ? Holdings() : lines.back().Held; // a slow start ends before it
         const bool isDone =
             trial.HasPaid() || (seen == _deedsLines.back().Held && seen != _deedsLines.front().Held);
         if (random.Next(2)) trial.StartAgain(random.Next(_startsLength));
