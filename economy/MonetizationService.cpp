@@ -16,8 +16,7 @@ void MonetizationService::Initialize() {
     Discount->Initialize(_paymentConfig);
 }
 
-void MonetizationService::ShowBankWindow(IOpenWindowCommand& open, std::string source, bool showGirl,
-                                         bool hideGirl) {
+void MonetizationService::ShowBankWindow(IOpenWindowCommand& open, std::string source) {
     const auto lastChance = Offers->GetActiveOfferById(OfferService::OneTimeStartBundleId);
     // The offers' windows need the HUD, which a level lacks.
     const bool isInLevel = SceneLoader::Instance()->CurrentSceneType == SceneType::Match3;
@@ -25,16 +24,14 @@ void MonetizationService::ShowBankWindow(IOpenWindowCommand& open, std::string s
         _windows.Run(
             AsTask(Quietly(lastChance->ShowWindowAwaitableClose(open, "start_bundle_offer_window_header"))));
     else
-        ShowBankWindowNew(open, std::move(source), showGirl, hideGirl);
+        ShowBankWindowNew(open, std::move(source));
 }
 
-void MonetizationService::ShowBankWindowNew(IOpenWindowCommand& open, std::string source, bool showGirl,
-                                            bool hideGirl) {
-    _windows.Run(AsTask(Quietly(ShowBankWindowAwaitable(open, std::move(source), showGirl, hideGirl))));
+void MonetizationService::ShowBankWindowNew(IOpenWindowCommand& open, std::string source) {
+    _windows.Run(AsTask(Quietly(ShowBankWindowAwaitable(open, std::move(source)))));
 }
 
-Task<> MonetizationService::ShowBankWindowAwaitable(IOpenWindowCommand& open, std::string source, bool,
-                                                    bool) {
+Task<> MonetizationService::ShowBankWindowAwaitable(IOpenWindowCommand& open, std::string source) {
     if (WindowsController::IsOpened<BankWindowModel>()) co_return; // asked by the wallet above it
     Log().Info("call show bank window");
     Discount->CompleteIfTimeIsUp();

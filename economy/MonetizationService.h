@@ -11,11 +11,9 @@ public:
     bool IsMakeTransaction() const override { return _isMakeTransaction; }
     bool IsHavePurchased() const override { return Discount->IsHavePurchased(); }
 
-    void ShowBankWindow(IOpenWindowCommand& open, std::string source, bool showGirl, bool hideGirl) override;
-    void ShowBankWindowNew(IOpenWindowCommand& open, std::string source, bool showGirl,
-                           bool hideGirl) override;
-    Task<> ShowBankWindowAwaitable(IOpenWindowCommand& open, std::string source, bool showGirl,
-                                   bool hideGirl) override;
+    void ShowBankWindow(IOpenWindowCommand& open, std::string source) override;
+    void ShowBankWindowNew(IOpenWindowCommand& open, std::string source) override;
+    Task<> ShowBankWindowAwaitable(IOpenWindowCommand& open, std::string source) override;
 
     void ActivationTriggers() override { TriggerService->ActivationTimeTriggers(); }
     void DeactivationTriggers() override { TriggerService->DeactivationTimeTriggers(); }

@@ -18,19 +18,13 @@ public:
     /// Whether the player ever bought anything.
     virtual bool IsHavePurchased() const { return false; }
 
-    /// The bank, or the start bundle while both of its offers run. `source` is the place for the analytics;
-    /// the flags say whether Hazel of a level comes and goes with the window.
-    virtual void ShowBankWindow(IOpenWindowCommand&, std::string source, bool showGirl, bool hideGirl) {}
+    /// The bank, or the start bundle while both of its offers run. `source` is the place for the analytics.
+    virtual void ShowBankWindow(IOpenWindowCommand&, std::string source) {}
     /// The bank, whatever offers run.
-    virtual void ShowBankWindowNew(IOpenWindowCommand&, std::string source, bool showGirl, bool hideGirl) {}
+    virtual void ShowBankWindowNew(IOpenWindowCommand&, std::string source) {}
     /// The same, until it has closed.
-    virtual Task<> ShowBankWindowAwaitable(IOpenWindowCommand&, std::string source, bool showGirl,
-                                           bool hideGirl) {
-        co_return;
-    }
+    virtual Task<> ShowBankWindowAwaitable(IOpenWindowCommand&, std::string source) { co_return; }
 
-    /// A level starts.
-    virtual void CalculateAttemptFromLevel() {}
     /// The offers that come by the clock.
     virtual void ActivationTriggers() {}
     virtual void DeactivationTriggers() {}

@@ -10,10 +10,13 @@ namespace Tallow {
 REGISTER_COMPONENT(ItemContentView);
 REGISTER_COMPONENT(BankItemContentContainer);
 
+std::string TextOfCount(ContentType type, int count) {
+    return type == ContentType::InfinityLives ? TimeExtensions::ToHhString(count) : Format("x{0}", count);
+}
+
 void ItemContentView::SetContent(const PackageContent& content) {
     _icon->SetSprite(SpriteAtlasesContainer::Instance()->GetUiSprite(content.PackageIcon));
-    _count->SetValue(content.Type == ContentType::InfinityLives ? TimeExtensions::ToHhString(content.Count)
-                                                                : Format("x{0}", content.Count));
+    _count->SetValue(TextOfCount(content.Type, content.Count));
 }
 
 std::vector<PackageContent> GoodsOf(std::vector<PackageContent> content) {

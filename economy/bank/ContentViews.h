@@ -5,7 +5,10 @@
 
 namespace Tallow {
 
-/// One thing of a package: its picture, and "x3", or the hours of endless lives.
+/// "x3", or the hours of endless lives.
+std::string TextOfCount(ContentType type, int count);
+
+/// One thing of a package: its picture and its count.
 class ItemContentView : public Component {
 public:
     void SetContent(const PackageContent& content);

@@ -6,21 +6,15 @@
 
 namespace Tallow {
 
-static void SendStartCumulativeOfferLevelEvent(LevelEventType type, SortableQueueLayers layer) {
-    EventsBus::Publish(InsertIntoQueueEvent{0, {.Type = type, .SortingLayer = layer}});
-}
-
 void CumulativeOfferController::OnStart() {
     using enum CumulativeOfferStatus;
     BaseOfferController::OnStart();
     Coupons->UpdateCumulativeOfferParams();
     const bool begins = Coupons->CanActivate() && !Coupons->Saved().IntroWindowOpened();
     if (begins || (Coupons->Status() != Sleep && Coupons->Status() != ReadyToActivate))
-        SendStartCumulativeOfferLevelEvent(LevelEventType::CumulativeOfferIcon,
-                                           SortableQueueLayers::CumulativeOfferIcon);
+        QueueLevelEvent(LevelEventType::CumulativeOfferIcon, SortableQueueLayers::CumulativeOfferIcon);
     if (begins)
-        SendStartCumulativeOfferLevelEvent(LevelEventType::CumulativeOfferIntroEvent,
-                                           SortableQueueLayers::CumulativeOfferIntro);
+        QueueLevelEvent(LevelEventType::CumulativeOfferIntroEvent, SortableQueueLayers::CumulativeOfferIntro);
     TryFinishOffer();
 }
 

@@ -17,7 +17,6 @@ public:
 
 private:
     void OnStart() override;
-    void OnDispose() override {}
     Task<> TryShowFloatingPoints() override;
     Task<> UpdateIconView();
     Task<> FinishOffer();

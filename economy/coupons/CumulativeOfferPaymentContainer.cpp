@@ -1,9 +1,9 @@
 #include "economy/coupons/CumulativeOfferPaymentContainer.h"
 
+#include "economy/bank/ContentViews.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/helpers/EngineExtensions.h"
 #include "framework/helpers/TimeExtensions.h"
-#include "framework/localization/LocalizationContainer.h"
 #include "platform/core/Waits.h"
 #include "platform/scene/Method.h"
 #include "toolkit/SpriteAtlasesContainer.h"
@@ -18,17 +18,8 @@ REGISTER_METHOD(CumulativeOfferPaymentContainer, PlayDoubleSizeEffectSound);
 
 void PaymentItem::SetPaymentItem(ContentType type, int count, const std::string& packageIcon) {
     if (image) image->SetSprite(SpriteAtlasesContainer::Instance()->GetUiSprite(packageIcon));
-    UpdateCount(type, count);
-}
-
-void PaymentItem::UpdateCount(ContentType type, int count) {
-    const auto textOf = [&](int amount) {
-        constexpr float Hour = 3600;
-        if (type != ContentType::InfinityLives) return Format("x{0}", amount);
-        return Format("{0}{1}", float(amount) / Hour, LocalizationExtensions::Localize("hours_key"));
-    };
-    countText->SetValue(textOf(count / 2));
-    x2count->SetValue(textOf(count));
+    countText->SetValue(TextOfCount(type, count / 2));
+    x2count->SetValue(TextOfCount(type, count));
 }
 
 void CumulativeOfferPaymentContainer::OnCreated() { DIContainerShell::BuildUp(*this); }

@@ -14,8 +14,6 @@ public:
     void Play(bool showX2) { animator->Play(showX2 ? "PaymentItemX2Animation" : "PaymentItemIdle"); }
 
 private:
-    void UpdateCount(ContentType type, int count);
-
     Field<Handle<Image>> image{this, "Image", Optional};
     Field<Handle<Text>> countText{this, "CountText"}, x2count{this, "X2Count"};
     Field<Handle<Animator>> animator{this, "Animator"};

@@ -18,8 +18,7 @@ Task<> FirstPaymentDiscountEventProcessor::ExecuteView() {
     const FirstDiscountWindowModelData window{Discount->EndTimeDiscount()};
     co_await OpenWindowCommand->ExecuteAndWaitClosed<FirstDiscountWindowModel>(window);
     Counters->InitDiscount();
-    co_await Monetization->ShowBankWindowAwaitable(*OpenWindowCommand, "Activate Discount Event", false,
-                                                   false);
+    co_await Monetization->ShowBankWindowAwaitable(*OpenWindowCommand, "Activate Discount Event");
 }
 
 } // namespace Tallow

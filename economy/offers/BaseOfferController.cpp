@@ -18,6 +18,10 @@ void BaseOfferController::OnStop() {
     Cts.request_stop();
 }
 
+void BaseOfferController::QueueLevelEvent(LevelEventType type, SortableQueueLayers layer) {
+    EventsBus::Publish(InsertIntoQueueEvent{0, {.Type = type, .SortingLayer = layer}});
+}
+
 Task<> BaseOfferController::Appear() {
     if (Cts.stop_requested()) co_return;
     const Subscription however([this] { _appeared = true; }); // also after an error: the level's task waits

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/story/LevelEventData.h"
 #include "framework/controllers/BaseControllerWithTimer.h"
 #include "town/hud/task/LevelTaskController.h"
 
@@ -14,8 +15,12 @@ protected:
     void OnInitialize() override;
     void OnStart() override;
     void OnStop() override;
+    void OnDispose() override {}
     void OnLevelEventsDone() override { Tasks().Run(Appear()); }
     virtual Task<> TryShowFloatingPoints() = 0;
+
+    /// Adds a step to this visit's level events.
+    static void QueueLevelEvent(LevelEventType type, SortableQueueLayers layer);
 
     /// Stopped when the town is being left.
     std::stop_source Cts;

@@ -4,18 +4,13 @@
 
 namespace Tallow {
 
-static void SendStartVaultCashLevelEvent(LevelEventType type, SortableQueueLayers layer) {
-    EventsBus::Publish(InsertIntoQueueEvent{0, {.Type = type, .SortingLayer = layer}});
-}
-
 void CashVaultController::OnStart() {
     BaseOfferController::OnStart();
     Vault->UpdateCashVaultStatus();
     if (!Vault->IsActiveEvent()) return;
     if (CanShowIntroWindow())
-        SendStartVaultCashLevelEvent(LevelEventType::CashVaultIntroEvent,
-                                     SortableQueueLayers::ShowCashVaultIntro);
-    SendStartVaultCashLevelEvent(LevelEventType::CashVaultIcon, SortableQueueLayers::SafeIcon);
+        QueueLevelEvent(LevelEventType::CashVaultIntroEvent, SortableQueueLayers::ShowCashVaultIntro);
+    QueueLevelEvent(LevelEventType::CashVaultIcon, SortableQueueLayers::SafeIcon);
 }
 
 bool CashVaultController::CanShowIntroWindow() const {

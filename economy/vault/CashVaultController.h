@@ -12,7 +12,6 @@ namespace Tallow {
 class CashVaultController : public BaseOfferController {
 private:
     void OnStart() override;
-    void OnDispose() override {}
     Task<> TryShowFloatingPoints() override;
     bool CanShowIntroWindow() const;
 

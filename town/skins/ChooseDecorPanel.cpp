@@ -103,7 +103,7 @@ void ChooseDecorPanel::OnAcceptButtonClick() {
     const std::string key = _decoration.GetKey();
     const int skin = _activeItem->SkinIndex(), price = _activeItem->Price();
     if (price > 0 && !Profile->SpendGold(price, Format("buy_decor_{0}_{1}", key, skin)))
-        return Monetization->ShowBankWindow(*OpenWindowCommand, "chooseDecorPanel", false, false);
+        return Monetization->ShowBankWindow(*OpenWindowCommand, "chooseDecorPanel");
 
     UserData->decorationSkinsData.AddSkin(key, skin);
     OnAcceptButtonClickEvent.Raise();

@@ -48,7 +48,7 @@ void PlayerResourcesUI::OnLivesPlusClick() {
 }
 
 void PlayerResourcesUI::OnGoldPlus() {
-    if (ArePlusButtonsOpen()) MonetizationService->ShowBankWindow(*OpenWindowCommand, "manual", false, false);
+    if (ArePlusButtonsOpen()) MonetizationService->ShowBankWindow(*OpenWindowCommand, "manual");
 }
 
 } // namespace Tallow

@@ -27,7 +27,7 @@ void BuyBonusWindowView::OnShow() {
 
 void BuyBonusWindowView::BuyButtonListener() {
     if (!PlayerProfile->CanSpendGold(viewData.Price))
-        return MonetizationService->ShowBankWindowNew(*OpenWindowCommand, "Buy Bonus", false, false);
+        return MonetizationService->ShowBankWindowNew(*OpenWindowCommand, "Buy Bonus");
     AnalyticsData& counters = UserDataContainer->analyticsData;
     counters.SetCurrencySpentOthers(counters.CurrencySpentOthers() + viewData.Price);
     HideClick_Handler();

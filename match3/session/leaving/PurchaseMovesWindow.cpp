@@ -46,7 +46,7 @@ void PurchaseMovesWindowView::BuyButtonListener() {
     if (!_isShown) return;
     if (!GameController->IsPlayerMode() && !PlayerProfile->CanSpendGold(viewData.Step.Price)) {
         _hideCharacter = true;
-        return MonetizationService->ShowBankWindowNew(*OpenWindowCommand, "purchase_moves", true, true);
+        return MonetizationService->ShowBankWindowNew(*OpenWindowCommand, "purchase_moves");
     }
     Seller->Buy();
     _isBuyMoves = true;

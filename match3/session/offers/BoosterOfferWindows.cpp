@@ -43,7 +43,7 @@ void BoosterOfferWindowView::OnShow() {
 
 void BoosterOfferWindowView::Accept() {
     if (!Profile->CanSpendGold(viewData.Price))
-        return Monetization->ShowBankWindowNew(*OpenWindowCommand, "Buy booster offer", false, false);
+        return Monetization->ShowBankWindowNew(*OpenWindowCommand, "Buy booster offer");
     HideClick_Handler();
     viewData.OnBuy(viewData.OfferId);
 }

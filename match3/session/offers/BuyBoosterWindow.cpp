@@ -24,7 +24,7 @@ void BuyBoosterWindowView::OnShow() {
 void BuyBoosterWindowView::OnPurchaseClick() {
     if (!_isShown) return;
     if (!Profile->CanSpendGold(viewData.Price))
-        return Monetization->ShowBankWindowNew(*OpenWindowCommand, "buy_booster_window", false, false);
+        return Monetization->ShowBankWindowNew(*OpenWindowCommand, "buy_booster_window");
     Profile->SpendGold(viewData.Price, EnumName(viewData.BoosterType));
     viewData.OnBuyAction(); // first: the window beneath counts the packages when it is back
     HideClick_Handler();

@@ -90,7 +90,7 @@ TEST_F(HudTest, TheWalletStaysAboveAWindowThatAsksForIt) {
 TEST_F(HudTest, TwoBanksInTheStackGiveItBack) {
     OpenTown(3);
     const auto openBank = [this] {
-        The<IMonetizationService>().ShowBankWindow(The<IOpenWindowCommand>(), "manual", false, false);
+        The<IMonetizationService>().ShowBankWindow(The<IOpenWindowCommand>(), "manual");
         AwaitWindow<BankWindowModel>();
     };
     openBank();

@@ -37,12 +37,6 @@ void EnvironmentController::Init() {
     EventsBus::Subscribe<HideLockerEvent>(Bind(this, &EnvironmentController::OnHideLocker));
 }
 
-void EnvironmentController::OnDestroyed() {
-    EventsBus::UnSubscribe<BuildingBuildEvent>(Bind(this, &EnvironmentController::OnBuild));
-    EventsBus::UnSubscribe<BuildingSilentBuildEvent>(Bind(this, &EnvironmentController::OnSilentBuild));
-    EventsBus::UnSubscribe<HideLockerEvent>(Bind(this, &EnvironmentController::OnHideLocker));
-}
-
 void EnvironmentController::OnBuild(const BuildingBuildEvent& event) {
     const Placeholders placeholders = GetEnvironmentObjects(event.BuildingType);
     for (int stage = 0; stage <= event.Level && stage < std::ssize(placeholders); ++stage)

@@ -33,7 +33,6 @@ public:
     Placeholders GetEnvironmentObjects(BuildingType type) const { return _environmentObjects->Get(type); }
 
     void OnCreated() override { Object().SetActive(false); }
-    void OnDestroyed() override;
 
 private:
     void OnBuild(const BuildingBuildEvent& event);

@@ -113,7 +113,7 @@ void AddLifesWindowView::OnUpdate() {
 void AddLifesWindowView::RefillButtonListener() {
     if (!_isShown || !Profile->NoLives()) return;
     if (Profile->CanSpendGold(viewData.RefillPrice)) return Refill();
-    MonetizationService->ShowBankWindow(*OpenWindowCommand, "Lives Window", false, false);
+    MonetizationService->ShowBankWindow(*OpenWindowCommand, "Lives Window");
 }
 
 void AddLifesWindowView::Refill() {

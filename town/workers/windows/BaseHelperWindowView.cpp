@@ -74,7 +74,7 @@ void BaseHelperWindowView::HideTap_Handler() {
 bool BaseHelperWindowView::Pay(const Bill& bill) {
     if (!IsListening()) return false;
     if (!Profile->CanSpendGold(bill.Price)) {
-        Monetization->ShowBankWindow(*OpenWindowCommand, bill.BankSource, false, false);
+        Monetization->ShowBankWindow(*OpenWindowCommand, bill.BankSource);
         return false;
     }
     Profile->SpendGold(bill.Price, bill.Item);
