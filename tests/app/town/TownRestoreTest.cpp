@@ -2,6 +2,7 @@
 
 #include "app/Application.h"
 #include "data/config/DataHolder.h"
+#include "data/resources/NewDayTracker.h"
 #include "match3/session/Match3Initer.h"
 #include "town/map/MapController.h"
 #include "town/map/controllers/EpisodeChangesController.h"
@@ -37,6 +38,7 @@ TEST_F(TownRestoreTest, TheHomeGrowsWithTheDays) {
     PreparePlayer(6);
     OpenTown();
     EXPECT_EQ(StageShown(BuildingType::Home), "Level_0");
+    The<NewDayTracker>().OnGiftTaken();
     Quit();
     OpenTown();
     EXPECT_EQ(StageShown(BuildingType::Home), "Level_1");
