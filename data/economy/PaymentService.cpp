@@ -174,7 +174,7 @@ void PaymentService::Count(const StoreProduct& product, const Package& package) 
 void PaymentService::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
     Log().Error(Format("OnPurchaseFailed: FAIL. Product: '{0}', PurchaseFailureReason: {1}",
                        product.StoreSpecificId, EnumName(reason)));
-    End(false, product.StoreSpecificId, EnumName(reason));
+    End(false, product.Id, EnumName(reason));
 }
 
 } // namespace Tallow

@@ -15,7 +15,8 @@ public:
     void OnCreated() override { DIContainerShell::BuildUp(*this); }
 
 protected:
-    size_t PaymentTier() const { return size_t(UserData->analyticsData.PaymentTir()); }
+    /// 0 to 2, whatever a saved state says.
+    size_t PaymentTier() const { return size_t(std::clamp(UserData->analyticsData.PaymentTir(), 0, 2)); }
 
 private:
     Dependency<UserDataContainer> UserData{this};
