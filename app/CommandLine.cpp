@@ -19,7 +19,7 @@ tallowmere [OPTION...]
   --offline    talk to no server
   --help       show this
 
-The mouse is your finger, its wheel pinches. F11 fills the screen.
+The mouse is your finger, its wheel pinches. F11 fills the screen, Escape goes back.
 Your progress is kept in ~/.local/share/tallowmere, or in the folder that TALLOWMERE_DATA names.
 )";
 

@@ -6,6 +6,8 @@
 #include "ui/loading/LockScreenView.h"
 #include "ui/windows/OpenWindowCommand.h"
 
+#include <SDL_keycode.h>
+
 namespace Tallow {
 namespace {
 
@@ -31,6 +33,17 @@ TEST_F(TownWindowsTest, ATapBesideAWindowClosesItEachTimeUnlessTheScreenIsLocked
         TapAt({20, 20});
         AwaitTown(1);
     }
+}
+
+TEST_F(TownWindowsTest, TheBackKeyClosesAWindowThatAFingerCouldClose) {
+    The<IOpenWindowCommand>().Execute<LocalizationWindowModel>();
+    AwaitWindow<LocalizationWindowModel>();
+    LockScreenView::Instance()->LockInput();
+    PressKey(SDLK_ESCAPE);
+    EXPECT_THAT(OpenWindows(), testing::SizeIs(1));
+    LockScreenView::Instance()->UnlockInput();
+    PressKey(SDLK_ESCAPE);
+    AwaitTown(1);
 }
 
 TEST_F(TownWindowsTest, ALanguageIsChosenAndTheTownComesBackInIt) {
