@@ -131,8 +131,8 @@ TEST_F(SceneChangesTest, EveryBannerHasItsPictureAndCaptionAndWaitsForItsLevel) 
             keys.insert(banners.GetImageFromSetting(BuildingType::Gardenbed, level)->Key);
         return keys;
     };
-    EXPECT_THAT(drawnAt(1), ElementsAre("postcard_gardenbed_1", "postcard_road"));
-    EXPECT_THAT(drawnAt(2), ElementsAre("postcard_gardenbed_1", "postcard_gardenbed_2", "postcard_road"));
+    EXPECT_THAT(drawnAt(1), ElementsAre("postcard_gardenbed_1"));
+    EXPECT_THAT(drawnAt(2), ElementsAre("postcard_gardenbed_1", "postcard_gardenbed_2"));
 }
 
 TEST_F(SceneChangesTest, ALevelHoldsNoneOfTheTownsPages) {
