@@ -59,7 +59,7 @@ void InputField::Change(std::string value, size_t place) {
 
 void InputField::ShowValue() {
     if (*_text) (*_text)->SetValue(*_value);
-    if (*_placeholder) (*_placeholder)->SetActive(_value->empty() && !IsActive());
+    if (*_placeholder) (*_placeholder)->SetActive(_value->empty());
     if (RectTransform* caret = *_caret) caret->Object().SetActive(IsActive());
     _blink = 0;
 }

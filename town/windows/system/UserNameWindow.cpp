@@ -12,6 +12,9 @@ void UserNameWindowModel::Init() {
 void UserNameWindowView::OnAwake() {
     _inputField->Changed() += [this](const std::string&) { Check(); };
     _confirmEnable->AddListener(Bind(this, &UserNameWindowView::HideClick_Handler));
+    _inputField->Entered() += [this](const std::string&) {
+        if (_confirmEnable->Object().IsActive()) HideClick_Handler();
+    };
 }
 
 void UserNameWindowView::OnShow() {
