@@ -1,5 +1,6 @@
 #pragma once
 #include "toolkit/input/Clickable.h"
+#include "town/map/decorations/DecorationController.h"
 #include "town/map/effects/SimpleEffects.h"
 #include "ui/hud/PointersController.h"
 
@@ -42,6 +43,7 @@ private:
     Field<Handle<SceneObject>> _pointerRoot{this, "PointerRoot"},
         _characterPosition{this, "CharacterPosition"}, _boxTransform{this, "BoxTransform"};
     Dependency<PointersController> Pointers{this};
+    Dependency<DecorationController> Decorations{this};
     bool _interactable = false, _isCompleteActivation = false;
 };
 

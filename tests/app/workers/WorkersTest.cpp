@@ -170,6 +170,20 @@ TEST_F(WorkersTest, ThePumpkinIsAGiftAndThePeacockALoan) {
     }
 }
 
+TEST_F(WorkersTest, ThePumpkinWakesForWhoTapsItUnlessHeIsDecorating) {
+    OpenYard();
+    auto& decorations = The<DecorationController>();
+    decorations.ShowDecorationTooltips(true);
+    TapInTown("amulet_gardenbed");
+    EXPECT_THAT(OpenWindows(), testing::IsEmpty());
+    decorations.HideDecorationTooltips(true);
+
+    TapInTown("amulet_gardenbed");
+    AwaitWindow<ActivateAmuletWindowModel>();
+    Tap("Buy");
+    AwaitShown("amulet_gardenbed/Awake", 20);
+}
+
 TEST_F(WorkersTest, ABoughtAmuletOutlivesAKillDuringItsShow) {
     OpenYard();
     TapInTown("amulet_poultryyard");

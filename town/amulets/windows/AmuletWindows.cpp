@@ -38,6 +38,7 @@ ActivateAmuletWindowViewData OpenAmuletTerms(const ActivateAmuletWindowModelData
         .AmuletBannerSprite =
             SpriteAtlasesContainer::Instance()->GetUiSprite("banner_amulet_" + ToLower(name)),
         .Type = opening.Type,
+        .IsTapped = opening.ManualCall,
         .OldPrice = DataHolder::Instance().TryGetData<AmuletPricesConfig>()->at(name).IternalPrice,
         .ActivateCallback = opening.ActivateCallback,
         .OnOfferAction = opening.OfferAction};
@@ -116,8 +117,8 @@ void ActivateAmuletWindowView::Buy() {
     Analytics->LogAdvantageActivate(item, viewData.Source, viewData.FreeAmulet ? "free" : "permanent");
     FreeAmulets->Remove(int(viewData.Type));
 
-    // The gift is woken by its introduction, and a level has no town to show.
-    const bool isQuiet = IsInLevel() || viewData.FreeAmulet;
+    // Its introduction wakes the gift, unless the player tapped it himself, and a level has no town to show.
+    const bool isQuiet = IsInLevel() || (viewData.FreeAmulet && !viewData.IsTapped);
     if (isQuiet) {
         Amulets->OnAmuletActivated(viewData.Type);
         UserData->SaveData(UserDataContainer::OnlyChanged);

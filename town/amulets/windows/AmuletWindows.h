@@ -11,6 +11,7 @@ struct ActivateAmuletWindowViewData {
     std::string HeaderText, DescriptionText, OkButtonText, Source;
     std::shared_ptr<const Sprite> AmuletBannerSprite;
     BuildingType Type = BuildingType::None;
+    bool IsTapped = false; // by the player, in the town
     BuyButtonData Buy;
     int OldPrice = 0;
     /// It is lent for this level, and not yet switched on; it is a gift for good.
