@@ -14,6 +14,10 @@ void DecorationTooltipsButton::OnCreated() {
             Decorations->IsDecorPanelAvailable() && !Decorations->IsDecorPanelShowing())
             Decorations->ShowDecorationTooltips(true);
     });
+    auto show = [this] { Object().SetActive(Decorations->HasSomethingToDress()); };
+    _decorations =
+        Decorations->OnDecorationBecameAvailable.Subscribe([show](const DecorationData&) { show(); });
+    show();
 }
 
 void DecorationTooltipsHideButton::OnCreated() {

@@ -5,7 +5,8 @@
 
 namespace Tallow {
 
-/// The HUD's brush: it puts bubbles over the decorations that can be dressed, in place of the HUD.
+/// The HUD's brush: it puts bubbles over the decorations that can be dressed, in place of the HUD. Until
+/// there is one it stays away.
 class DecorationTooltipsButton : public Component, public IDependent {
 public:
     void OnCreated() override;
@@ -14,6 +15,7 @@ private:
     Field<Handle<CustomButton>> _button{this, "Button"};
     Dependency<DecorationController> Decorations{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
+    Subscription _decorations;
 };
 
 /// Comes and goes with the bubbles, and leads back from them to the HUD.

@@ -66,6 +66,11 @@ TEST_F(SkinPanelTest, WithoutTheGoldOrBehindAWindowItKeepsItsPreview) {
     EXPECT_TRUE(IsTownFree());
 }
 
+TEST_F(SkinPanelTest, ATownWithNothingToDressHasNoBrush) {
+    OpenTown(4);
+    EXPECT_FALSE(Sees("DecorationTooltipsButton"));
+}
+
 TEST_F(SkinPanelTest, TheBrushLeadsToTheBubblesAndBack) {
     OpenTown(15);
     LookAt(BuildingType::PoultryYard);

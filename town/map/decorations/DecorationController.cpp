@@ -39,6 +39,10 @@ bool DecorationController::HasSkins(const DecorationData& data) const {
     return DecorSkinsContainer::Instance()->GetDecorSkinsByKey(data.GetKey()) != nullptr;
 }
 
+bool DecorationController::HasSomethingToDress() const {
+    return std::ranges::any_of(_available, [this](const auto& entry) { return HasSkins(entry.second); });
+}
+
 BaseBuildingLevelView& DecorationController::StageOf(const DecorationData& data) const {
     return Buildings->GetBuilding(data.BuildingType).GetLevel();
 }

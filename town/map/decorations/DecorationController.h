@@ -28,6 +28,8 @@ public:
     BaseDecorationView& GetView(const DecorationData& data) const;
     bool IsAvailable(const DecorationData& data) const { return _available.contains(data.GetKey()); }
     bool HasSkins(const DecorationData& data) const;
+    /// Whether any that is available has skins.
+    bool HasSomethingToDress() const;
 
     // Without a show
     void OnDecorationAvailable(const DecorationData& data);
