@@ -17,7 +17,8 @@ void Match3CharacterController::OnInitialize() {
     }
 }
 
-void CharacterBubble::Show() {
+void CharacterBubble::Show(int lives) {
+    for (int i = 0; i < int(_lives->size()); ++i) _lives->at(i)->SetAlpha(i < lives ? 1 : 0.25f);
     _hiding.Clear();
     Object().SetActive(true);
     bubbleAnimator->SetTrigger("Show");
@@ -47,7 +48,7 @@ void CharacterBubbleController::OnShow(const ShowCharacterBubbleEvent& e) {
     if (e.Value == _show || (e.Value && InfinityLives->IsActive())) return;
     _show = e.Value;
     Bubble->UpdatePosition(Character->GetCharacterPosition());
-    _show ? Bubble->Show() : Bubble->Hide();
+    _show ? Bubble->Show(Profile->Lives()) : Bubble->Hide();
 }
 
 } // namespace Tallow

@@ -1,7 +1,8 @@
 #pragma once
 #include "data/progress/Match3Progression.h"
-#include "data/resources/InfinityLivesHolder.h"
+#include "data/resources/PlayerProfile.h"
 #include "match3/session/M3GameDetails.h"
+#include "platform/interface/Image.h"
 #include "ui/character/CharacterController.h"
 
 namespace Tallow {
@@ -14,17 +15,18 @@ class Match3CharacterController : public CharacterController {
     Dependency<Match3ProgressionWrapper> Match3Progression{this};
 };
 
-/// The bubble above her, with the life that is at stake.
+/// The bubble above her, with the life that is lost and those that are left.
 class CharacterBubble : public Component {
 public:
     void UpdatePosition(const glm::vec3& character) { Object().SetPosition({character.x + 216, 250, 0}); }
-    void Show();
+    void Show(int lives);
     void Hide();
 
 private:
     Task<> SwitchOff();
 
     Field<Handle<Animator>> bubbleAnimator{this, "BubbleAnimator"};
+    Field<std::vector<Handle<Image>>> _lives{this, "Lives"};
     TaskScope _hiding;
 };
 
@@ -39,6 +41,7 @@ class CharacterBubbleController : public BaseController {
     Dependency<CharacterBubble> Bubble{this};
     Dependency<Match3Character> Character{this};
     Dependency<InfinityLivesHolder> InfinityLives{this};
+    Dependency<PlayerProfile> Profile{this};
     bool _show = false;
     Subscription _requests;
 };
