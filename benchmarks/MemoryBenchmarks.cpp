@@ -1,11 +1,10 @@
-#include "benchmarks/Eye.h"
 #include "benchmarks/FreshProcess.h"
-#include "platform/core/FrameLoop.h"
 #include "platform/graphics/Window.h"
 #include "platform/graphics/textures/AtlasPage.h"
 #include "tests/driver/Driver.h"
 #include "tests/driver/Travel.h"
 #include "tests/driver/WholeTown.h"
+#include "tests/framework/LogLines.h"
 #include "town/map/MapController.h"
 
 #include <benchmark/benchmark.h>
@@ -45,6 +44,7 @@ void PlayLevel(Driver& player, int level) {
     constexpr int Moves = 3;
     Travel::ToLevel(level);
     player.AwaitBoard();
+    LogLines::Take(); // the driver's
     for (int move = 0; move < Moves && player.IsPlayable(); ++move) player.PlayMove();
 }
 
@@ -53,6 +53,7 @@ void SeeTown(Driver& player) {
     Travel::ToTown();
     player.AwaitTown();
     WholeTown::Build();
+    AppScope().Run(AtlasPage::KeepShown()); // as on his way there
     for (float x = -1100; x <= 1100; x += 550)
         for (float y : {-450, 0, 450}) player.LookAt(glm::vec2(x, y)), player.PlayFor(0.2);
 }
@@ -81,10 +82,8 @@ MemoryReport PlayFiftyLevels() {
         report.Last = PlayRound(player, FirstLevel + Levels - 1, Held);
     }
     Driver player({.CanDraw = true});
-    const auto list = std::make_shared<DrawList>();
-    const Subscription eye = FrameLoop::On(FramePhase::Drawing, [list] { LookAround(*list); });
     player.OpenTown(FirstLevel);
-    Window::SetHidden(false); // whoever plays has the next pictures loaded ahead
+    Window::SetHidden(false);
     report.Textures = PlayRound(player, FirstLevel, LoadedTextures);
     return report;
 }

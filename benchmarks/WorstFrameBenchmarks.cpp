@@ -1,6 +1,7 @@
-#include "benchmarks/Eye.h"
 #include "benchmarks/FreshProcess.h"
 #include "platform/core/FrameLoop.h"
+#include "platform/graphics/Camera.h"
+#include "platform/graphics/DrawList.h"
 #include "platform/graphics/Window.h"
 #include "platform/graphics/textures/AtlasPage.h"
 #include "tests/driver/AccountDeeds.h"
@@ -49,7 +50,7 @@ private:
     });
     /// The first of its phase: the painting that follows is the driver's.
     Subscription _ending = FrameLoop::On(FramePhase::Drawing, [this] {
-        LookAround(_list);
+        for (const Camera* camera : Camera::AllEnabled()) camera->Collect(_list);
         End();
         // In the real game a frame lasts, and the pool is faster.
         if (AtlasPage::AreLoading()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
@@ -61,7 +62,6 @@ std::vector<DeedFrames> PlayChapter() {
     constexpr int First = 16, Levels = 3;
     FrameMeter meter;
     Driver player({.CanDraw = true});
-    AtlasPage::SetHurried(true); // as when somebody watches
     player.Sandbox();
     player.PreparePlayer(First, [](UserDataContainer&) {});
     player.Pass(std::chrono::days(1)); // a new present waits
@@ -114,7 +114,8 @@ std::vector<DeedFrames> PlayChapter() {
 }
 
 /// The longest frame of a played chapter: what the main thread works in it, from the touch to the last draw
-/// call. The driver takes those and paints nothing. Each deed counts as in the best of its runs, since the
+/// call. The driver takes those and paints nothing. A picture that is drawn before it is loaded can take two
+/// milliseconds more of a player's frame. Each deed counts as in the best of its runs, since the
 /// machine may be busy. Behind a loading screen, where scenes are built, frames are counted apart.
 void worst_frame(benchmark::State& state) {
     setenv("SDL_VIDEODRIVER", "offscreen", true);

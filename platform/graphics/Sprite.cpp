@@ -135,9 +135,7 @@ const std::vector<std::shared_ptr<SpriteAtlas>>& SpriteAtlas::All() {
 
 std::shared_ptr<const Sprite> SpriteAtlas::Find(std::string_view name) const {
     const auto found = _sprites.find(ToLower(name));
-    if (found == _sprites.end()) return nullptr;
-    AtlasPage::LoadAhead(*found->second->texture); // whoever asks for it is about to show it
-    return found->second;
+    return found == _sprites.end() ? nullptr : found->second;
 }
 
 std::shared_ptr<const Sprite> FindSprite(std::string_view name) {

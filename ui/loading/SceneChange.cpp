@@ -4,7 +4,6 @@
 #include "framework/helpers/CommonExtensions.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "framework/logging/CrashReportInit.h"
-#include "platform/core/Clock.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/graphics/Window.h"
 #include "platform/graphics/textures/AtlasPage.h"
@@ -47,17 +46,10 @@ Task<> SceneChange::Run(std::shared_ptr<SceneChange> change, std::shared_ptr<Sce
         co_return;
     }
     change->_hasArrived = true;
-    co_await change->ReleaseUnusedAssets();
-    co_await Until([] { return !AtlasPage::AreLoading(); }); // nothing is to pop up in sight
+    co_await AtlasPage::KeepShown();
+    co_await AtlasPage::Arrive(); // nothing is to pop up in sight
     co_await change->_screen->HideAwaitable();
-    co_await change->ReleaseUnusedAssets(); // the screen's own
-}
-
-/// What is neither drawn behind the screen nor was looked up for the scene that loads there.
-Task<> SceneChange::ReleaseUnusedAssets() const {
-    co_await EndOfFrame();
-    AtlasPage::ReleaseUnused(_loadingSince);
-    co_await NextFrame();
+    co_await AtlasPage::KeepShown(); // not the screen's
 }
 
 Task<bool> SceneChange::Reach(Way way) {
@@ -98,14 +90,12 @@ Task<> SceneChange::UnloadPrevious() {
     Log().Info("UnloadSceneAsync prevScene: " + name);
     Scene* previous = Scenes::Find(name);
     if (!previous) throw NotFoundError("exception while unloading scene. prevScene: " + name);
-    _loadingSince = Clock::FrameCount() + 1;
     co_await Scenes::Unload(*previous);
-    co_await ReleaseUnusedAssets();
+    co_await AtlasPage::KeepShown();
 }
 
 Task<> SceneChange::LoadTarget() {
     Log().Info(Format("LoadSceneAsync sceneType: {0}", EnumName(_target)));
-    _loadingSince = Clock::FrameCount();
     co_await Loader->LoadSceneAsync(_target, std::move(_initer));
     _activating.Set();
     co_await Loader->Installation();

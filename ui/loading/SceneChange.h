@@ -31,14 +31,12 @@ private:
     static Task<> Run(std::shared_ptr<SceneChange> change, std::shared_ptr<SceneChange> before, Way way);
     Task<bool> Reach(Way way);
     Task<> RetreatToWelcome();
-    Task<> ReleaseUnusedAssets() const;
 
     SceneType _target = SceneType::None;
     std::shared_ptr<ISceneIniter> _initer;
     std::shared_ptr<ILoadingScreenModel> _screen;
     Completion<> _activating, _over;
     bool _hasArrived = false;
-    std::int64_t _loadingSince = 0; // frame
 };
 
 } // namespace Tallow

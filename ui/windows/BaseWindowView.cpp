@@ -29,18 +29,15 @@ void BaseWindowView::Show(IWindowModel& model) {
     windowCanvas->SetSortingLayer("ActiveUI");
     if (model.IsPopup()) windowCanvas->SetSortingOrder(AboveThePopupsFade);
     Object().SetSiblingIndex(std::numeric_limits<int>::max());
-    for (const Image* image : Object().GetAllInChildren<Image>())
-        if (image->Sprite()) AtlasPage::LoadAhead(*image->Sprite()->texture);
-    const bool isWhole = !AtlasPage::AreLoading();
-    if (isWhole) windowAnimator->Play("OpenWindow");
     _exitType = Tallow::ExitType::Normally;
     ShowMatch3Character(true);
     OnShow();
-    if (!isWhole)
-        Tasks().Run([](BaseWindowView& view) -> Task<> { // its pictures are still on their way
-            co_await Until([] { return !AtlasPage::AreLoading(); });
-            if (view._isShown) view.windowAnimator->Play("OpenWindow");
-        }(*this));
+    for (const Image* image : Object().GetAllInChildren<Image>())
+        if (image->Sprite()) AtlasPage::LoadAhead(*image->Sprite()->texture);
+    Tasks().Run([](BaseWindowView& view) -> Task<> {
+        while (AtlasPage::AreLoading()) co_await NextFrame(); // its pictures among them
+        if (view._isShown) view.windowAnimator->Play("OpenWindow");
+    }(*this));
 }
 
 void BaseWindowView::OnWindowFocus(bool value) {

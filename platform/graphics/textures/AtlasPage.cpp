@@ -3,11 +3,17 @@
 #include "platform/core/Files.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/core/Waits.h"
+#include "platform/graphics/Camera.h"
+#include "platform/graphics/DrawList.h"
+#include "platform/graphics/Drawable.h"
 #include "platform/graphics/textures/TexturePixels.h"
 #include <GLES3/gl3.h>
 #include <future>
 
 namespace Tallow {
+
+constexpr std::chrono::milliseconds ShareInSight{2}, ShareBehindScreen{100}; // of a frame
+constexpr Rect Everywhere{-1e6, -1e6, 2e6, 2e6};
 
 /// Pixels on their way from the file to the driver.
 struct AtlasPage::Arrival {
@@ -15,12 +21,10 @@ struct AtlasPage::Arrival {
     std::vector<TexturePixels::Level> Levels;
     int Copy = 0, Row = 0; // next
 
-    bool IsRead() const {
-        return !Levels.empty() || Reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    bool IsReadBy(Time::time_point end) const {
+        return !Levels.empty() || Reading.wait_until(end) == std::future_status::ready;
     }
 };
-
-static bool isHurried = false, loadsAhead = true;
 
 static std::vector<const AtlasPage*>& AllAtlasPages() {
     static auto& pages = *new std::vector<const AtlasPage*>;
@@ -30,15 +34,31 @@ static std::vector<const AtlasPage*>& AllAtlasPages() {
 AtlasPage::AtlasPage(std::string_view asset, glm::ivec2 size, Kind kind)
     : Texture(size), _path(Files::Asset(asset)), _isCoarse(kind.IsCoarse),
       _copies(kind.IsBackdrop ? 0 : TexturePixels::CopiesOf(size)) {
-    static const Subscription frames = FrameLoop::On(FramePhase::Layout, &AtlasPage::HandOver);
+    static const Subscription frames = FrameLoop::On(FramePhase::Layout, [] { HandOver(ShareInSight, {}); });
     AllAtlasPages().push_back(this);
 }
 
 AtlasPage::~AtlasPage() { std::erase(AllAtlasPages(), this); }
 
-void AtlasPage::ReleaseUnused(std::int64_t sinceFrame) {
+/// Each piece by itself, since nothing is painted: a whole scene takes long to be put in order.
+static void LoadShown() {
+    DrawList pieces;
+    for (const Camera* camera : Camera::AllEnabled())
+        for (IDrawable* drawable : IDrawable::Shown()) {
+            pieces.Begin(Everywhere);
+            Guarded("Drawing", [&] { drawable->Draw(pieces, *camera); });
+            pieces.Finish();
+            for (const auto& batch : pieces.Batches())
+                if (batch.paint.texture) AtlasPage::LoadAhead(*batch.paint.texture);
+        }
+}
+
+Task<> AtlasPage::KeepShown() {
+    co_await EndOfFrame();
+    if (!Window::IsDrawing()) co_return;
+    LoadShown();
     for (const AtlasPage* page : AllAtlasPages()) {
-        if (page->_drawnIn == Clock::FrameCount() || page->_soughtIn >= sinceFrame) continue;
+        if (page->_neededIn == Clock::FrameCount()) continue;
         page->_id = {};
         page->_arrival.reset();
     }
@@ -55,7 +75,9 @@ bool AtlasPage::AreLoading() {
                                [](const AtlasPage* page) { return page->_arrival != nullptr; });
 }
 
-void AtlasPage::SetHurried(bool isOn) { isHurried = isOn; }
+Task<> AtlasPage::Arrive() {
+    for (; AreLoading(); co_await NextFrame()) HandOver(ShareBehindScreen, ShareBehindScreen);
+}
 
 size_t AtlasPage::Bytes() const {
     size_t pixels = 0;
@@ -64,10 +86,10 @@ size_t AtlasPage::Bytes() const {
 }
 
 unsigned AtlasPage::Id() const {
-    _drawnIn = Clock::FrameCount();
+    _neededIn = Clock::FrameCount();
     if ((_id && !_arrival) || !Window::IsDrawing()) return _id;
     Load();
-    if (isHurried || Window::HasDisplay()) return Clear()->Id();
+    if (Window::HasDisplay()) return Clear()->Id();
     while (!TakeRows()) {
     }
     return _id;
@@ -75,12 +97,10 @@ unsigned AtlasPage::Id() const {
 
 void AtlasPage::LoadAhead(const Texture& texture) {
     const auto* page = dynamic_cast<const AtlasPage*>(&texture);
-    if (!page || !loadsAhead) return;
-    page->_soughtIn = Clock::FrameCount();
+    if (!page) return;
+    page->_neededIn = Clock::FrameCount();
     if (!Window::IsHidden()) page->Load();
 }
-
-void AtlasPage::SetLoadsAhead(bool isOn) { loadsAhead = isOn; }
 
 void AtlasPage::Load() const {
     if (_id || _arrival || !Window::IsDrawing()) return;
@@ -92,14 +112,12 @@ void AtlasPage::Load() const {
     RunOnPool([reading] { (*reading)(); });
 }
 
-void AtlasPage::HandOver() {
-    using Time = std::chrono::steady_clock;
-    constexpr auto Share = std::chrono::milliseconds(2);
-    const auto end = Time::now() + Share;
+void AtlasPage::HandOver(Time::duration share, Time::duration patience) {
+    const Time::time_point begin = Time::now();
     for (const AtlasPage* page : AllAtlasPages()) {
         if (!Window::IsDrawing()) page->_arrival = nullptr; // the window was closed meanwhile
-        while (page->_arrival && page->_arrival->IsRead() && !page->TakeRows())
-            if (Time::now() > end) return;
+        while (page->_arrival && page->_arrival->IsReadBy(begin + patience) && !page->TakeRows())
+            if (Time::now() > begin + share) return;
     }
 }
 
@@ -109,8 +127,8 @@ bool AtlasPage::TakeRows() const {
     try {
         if (arrival.Levels.empty()) arrival.Levels = arrival.Reading.get();
     } catch (...) {
-        _arrival = nullptr;
-        throw;
+        ReportError(std::current_exception(), "Reading a picture");
+        arrival.Levels = TexturePixels::Prepare(Picture(_size, Color::Clear), _copies, _isCoarse);
     }
     if (!_id) {
         _size = arrival.Levels[0].Size;

@@ -1,13 +1,16 @@
 #pragma once
+#include "platform/core/Task.h"
 #include "platform/graphics/textures/Texture.h"
 
+#include <chrono>
 #include <vector>
 
 namespace Tallow {
 
-/// The texture of some sprites. Its pixels are loaded once somebody looks up one of them, and may be freed
-/// again. The pool reads them and each frame hands the driver a share, so that no frame waits for a picture:
-/// one that is drawn too early shows a few frames later. Where nobody watches, as in tests, it is whole.
+/// The texture of some sprites. Its pixels are loaded when one of them is drawn, or is about to be. The pool
+/// reads them and each frame hands the driver a share, so that no frame waits for a picture: one that is
+/// drawn too early shows a few frames later. Where nobody watches, as in tests, it is whole. One that can't
+/// be read is reported, and stays empty.
 class AtlasPage : public Texture {
 public:
     struct Kind {
@@ -21,17 +24,15 @@ public:
     AtlasPage(std::string_view asset, glm::ivec2 size, Kind kind);
     ~AtlasPage() override;
 
-    /// Frees the pixels of all pages that this frame hasn't drawn and nobody has looked up since that one;
-    /// they come back when they are needed.
-    static void ReleaseUnused(std::int64_t sinceFrame);
-    /// Somebody is about to draw that texture: if it is a page, its pixels are on their way.
+    /// Somebody is about to show that texture: if it is a page, its pixels are on their way.
     static void LoadAhead(const Texture& texture);
-    /// Off while things are made that may never be shown.
-    static void SetLoadsAhead(bool isOn);
+    /// At the end of the frame, loads the pages of all that is shown, wherever the cameras may turn, and
+    /// frees those of all else.
+    static Task<> KeepShown();
     /// Whether pages are still on their way.
     static bool AreLoading();
-    /// On: pictures may show late where nobody watches, too.
-    static void SetHurried(bool isOn);
+    /// Until none is. Frames take longer meanwhile: for the time behind a loading screen.
+    static Task<> Arrive();
     /// Those whose pixels are loaded.
     static std::vector<const AtlasPage*> Resident();
 
@@ -41,19 +42,21 @@ public:
     unsigned Id() const override;
 
 private:
+    using Time = std::chrono::steady_clock;
     struct Arrival;
     /// Begins to read it, unless that was done.
     void Load() const;
-    /// The frame's share.
-    static void HandOver();
+    /// Takes that share of the frame to give the driver what the pool has read, and waits so long for the
+    /// pool.
+    static void HandOver(Time::duration share, Time::duration patience);
     /// Some rows to the driver; tells whether it now has all. Waits for the pool.
     bool TakeRows() const;
 
     std::filesystem::path _path;
     bool _isCoarse;
     int _copies;
-    mutable std::unique_ptr<Arrival> _arrival;          // none when the driver has all
-    mutable std::int64_t _drawnIn = -1, _soughtIn = -1; // frames
+    mutable std::unique_ptr<Arrival> _arrival; // none when the driver has all
+    mutable std::int64_t _neededIn = -1;       // frame
 };
 
 } // namespace Tallow
