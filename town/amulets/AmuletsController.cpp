@@ -69,7 +69,7 @@ Task<> AmuletsController::ShowAmuletForTheFirstTime(BuildingType building) {
 }
 
 void AmuletsController::OnClick(BuildingType building) {
-    if (_takesTaps && !Decorations->IsDecorPanelShowing())
+    if (_takesTaps)
         OpenWindowCommand->Execute<ActivateAmuletWindowModel>(
             {.Type = building, .ManualCall = true, .Source = "map"});
 }

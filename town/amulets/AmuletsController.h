@@ -2,7 +2,6 @@
 #include "data/town/AmuletsContainer.h"
 #include "data/town/BuildingsContainer.h"
 #include "framework/commands/Commands.h"
-#include "town/map/decorations/DecorationController.h"
 #include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
@@ -30,7 +29,6 @@ private:
     Dependency<BuildingsContainer> Buildings{this};
     Dependency<UserDataContainer> UserData{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
-    Dependency<DecorationController> Decorations{this};
     bool _takesTaps = false;
     Subscription _levelEvents;
 };

@@ -14,10 +14,10 @@ void DecorationTooltipsButton::OnCreated() {
             Decorations->IsDecorPanelAvailable() && !Decorations->IsDecorPanelShowing())
             Decorations->ShowDecorationTooltips(true);
     });
-    auto show = [this] { Object().SetActive(Decorations->HasSomethingToDress()); };
-    _decorations =
-        Decorations->OnDecorationBecameAvailable.Subscribe([show](const DecorationData&) { show(); });
-    show();
+    Object().SetActive(Decorations->HasSomethingToDress());
+    _decorations = Decorations->OnDecorationBecameAvailable.Subscribe([this](const DecorationData& data) {
+        if (Decorations->HasSkins(data)) Object().SetActive(true);
+    });
 }
 
 void DecorationTooltipsHideButton::OnCreated() {

@@ -1,10 +1,10 @@
-#include "toolkit/controls/BackKey.h"
+#include "platform/interface/BackKey.h"
 
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Window.h"
+#include "platform/interface/Button.h"
 #include "platform/interface/Canvas.h"
 #include "platform/interface/EventSystem.h"
-#include "toolkit/controls/CustomButton.h"
 
 #include <SDL_events.h>
 
@@ -18,7 +18,7 @@ void BackKey::Read(const SDL_Event& event) {
     if (event.type != SDL_KEYDOWN || event.key.repeat) return;
     const SDL_Keycode key = event.key.keysym.sym;
     if ((key == SDLK_ESCAPE || key == SDLK_AC_BACK) && IsInReach())
-        Object().Get<CustomButton>()->OnPointerClick({});
+        Object().Get<Button>()->OnPointerClick({});
 }
 
 bool BackKey::IsInReach() const {
