@@ -11,6 +11,7 @@
 #include "platform/core/Preferences.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/graphics/Window.h"
+#include "platform/graphics/textures/AtlasPage.h"
 #include "platform/system/NativeDialog.h"
 #include "server/transport/ProxyController.h"
 #include "server/transport/SharedStaticData.h"
@@ -70,6 +71,7 @@ void WelcomeIniter::OnCreated() try {
 
 void WelcomeIniter::OnStarted() try {
     if (Application::Failure()) return;
+    Tasks().Run(Appear());
     ProxyController::Init();
     _gameInitializer->Start();
     DIContainerShell::BuildUp(*this);
@@ -83,6 +85,13 @@ void WelcomeIniter::OnStarted() try {
     });
 } catch (...) {
     Application::GiveUp(std::current_exception());
+}
+
+Task<> WelcomeIniter::Appear() {
+    const Subscription still = Window::Freeze();
+    co_await NextFrame(); // the question for his consent is laid out
+    co_await AtlasPage::KeepShown();
+    co_await AtlasPage::Arrive();
 }
 
 bool WelcomeIniter::IsFirstVisit() const {

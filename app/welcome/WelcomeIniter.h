@@ -36,6 +36,8 @@ public:
     void OnDestroyed() override;
 
 private:
+    /// Whole: what was on the screen stays there until all pictures have come.
+    Task<> Appear();
     void BeginSession();
     Task<> OnCheckedGdpr();
     void IntroducePlayer();

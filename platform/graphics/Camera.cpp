@@ -41,7 +41,7 @@ int Camera::DrawCalls() { return drawCalls; }
 void Camera::DrawFrame() {
     Renderer::TellVisible();
     drawCalls = 0;
-    if (!Window::IsDrawing() || Window::IsHidden()) return;
+    if (!Window::IsDrawing() || Window::IsHidden() || Window::IsFrozen()) return;
     Painter::ClearWindow();
     for (Camera* camera : AllEnabled()) camera->Render();
 }

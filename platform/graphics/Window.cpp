@@ -18,7 +18,7 @@ struct State {
     SDL_GLContext context = nullptr;
     int contextCount = 0;
     Event<const SDL_Event&> input;
-    int framesPerSecond = 60;
+    int framesPerSecond = 60, freezes = 0;
     bool isQuitting = false, isHidden = false;
 };
 
@@ -134,6 +134,13 @@ bool Window::HasDisplay() {
 bool Window::IsHidden() { return The().isHidden; }
 void Window::SetHidden(bool isHidden) { The().isHidden = isHidden; }
 
+Subscription Window::Freeze() {
+    ++The().freezes;
+    return Subscription([] { --The().freezes; });
+}
+
+bool Window::IsFrozen() { return The().freezes > 0; }
+
 void Window::SetIcon(const Picture& picture) {
     SDL_Surface* icon =
         SDL_CreateRGBSurfaceWithFormatFrom(const_cast<Color32*>(picture.pixels.data()), picture.size.x,
@@ -157,7 +164,7 @@ bool Window::Poll() {
 Event<const SDL_Event&>& Window::Input() { return The().input; }
 
 void Window::Present() {
-    if (The().window && !IsHidden()) SDL_GL_SwapWindow(The().window);
+    if (The().window && !IsHidden() && !IsFrozen()) SDL_GL_SwapWindow(The().window);
 }
 
 Picture Window::Read() {

@@ -49,6 +49,9 @@ public:
     /// While it is hidden or minimised the game goes on, but no frame is drawn.
     static bool IsHidden();
     static void SetHidden(bool isHidden);
+    /// Until that ends, the game goes on behind the last picture.
+    static Subscription Freeze();
+    static bool IsFrozen();
     static void SetIcon(const Picture& picture);
 
     /// Hands out what came from the system since the last call; tells whether the player closed the window.
