@@ -26,7 +26,6 @@ public:
     /// 0 to 1.
     float FillAmount() const { return _fillAmount; }
     void SetFillAmount(float amount) { _fillAmount = amount; }
-    /// Keeps the sprite's proportions and leaves a part of the rectangle empty.
 
     /// Gives the rectangle the size of the sprite.
     void SetNativeSize();
@@ -43,6 +42,7 @@ private:
     Field<ImageType> _type{this, "Type"};
     Field<FillMethod> _fillMethod{this, "FillMethod"};
     Field<float> _fillAmount{this, "FillAmount", 1};
+    /// Keeps the sprite's proportions and leaves a part of the rectangle empty.
     Field<bool> _preservesAspect{this, "PreservesAspect"};
     Field<bool> _fillsCenter{this, "FillsCenter", true}; // of a sliced one
     std::shared_ptr<const Tallow::Sprite> _standIn;
