@@ -64,7 +64,9 @@ bool AnswerSkinPanel(Driver& driver) { return TapAny(driver, Sight::Named("Choos
 bool AnswerFirstBonus(Driver& driver) {
     const auto arrows = Sight::Named("GeneratedBonusByWorkerView/TutorialArrow");
     if (arrows.empty() || !arrows[0]->IsActiveInHierarchy()) return false;
-    driver.TapAt(driver.PointOfPlace(arrows[0]->Parent()->Position()));
+    const glm::vec2 bonus = arrows[0]->Parent()->Position();
+    driver.LookAt(bonus); // he may have strayed
+    driver.TapAt(driver.PointOfPlace(bonus));
     return true;
 }
 

@@ -61,6 +61,7 @@ void Try(int seed, const std::function<void(Driver&, Monkey&)>& play) {
               "find config with event id",                   // he was away for longer than an event
               "DataSynchronizationService: already running", // the next run takes the change along
               "No mail address is set",
+              "Can't find log file for session -1", // the last session's log is asked for in the first
               "Can't find moveOnLast entity"}) // a hammer freed the third of a match: it goes off at once
             player.Complaints.Allow(routine);
         Monkey monkey(player, seed);
