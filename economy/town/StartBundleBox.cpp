@@ -21,7 +21,6 @@ void StartBundleBox::AnimationEventTrigger() {
 }
 
 void StartBundleBox::OnClick(glm::vec2) {
-    if (Decorations->IsDecorPanelShowing()) return;
     if (_isCompleteActivation) OnClickBox.Raise();
     if (std::exchange(_interactable, false)) Tasks().Run(Open());
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "toolkit/input/Clickable.h"
-#include "town/map/decorations/DecorationController.h"
 #include "town/map/effects/SimpleEffects.h"
 #include "ui/hud/PointersController.h"
 
@@ -43,7 +42,6 @@ private:
     Field<Handle<SceneObject>> _pointerRoot{this, "PointerRoot"},
         _characterPosition{this, "CharacterPosition"}, _boxTransform{this, "BoxTransform"};
     Dependency<PointersController> Pointers{this};
-    Dependency<DecorationController> Decorations{this};
     bool _interactable = false, _isCompleteActivation = false;
 };
 

@@ -46,6 +46,8 @@ public:
     void SetPointerEventsActive(bool isActive) { _arePointerEventsActive = isActive; }
     bool ArePointerEventsActive() const { return _arePointerEventsActive; }
     void SetLayerMask(uint32_t mask) { _layerMask = mask; }
+    /// As long as that holds, no object of the world takes a touch; scroll and free move go on.
+    void CloseObjectsWhile(std::function<bool()> condition) { _areObjectsClosed = std::move(condition); }
     void AddRaycaster(GraphicRaycaster& raycaster) { _raycasters.emplace_back(&raycaster); }
     void DragObject(IDraggable* draggable) { CustomInput->DragObject(draggable); }
 
@@ -57,6 +59,7 @@ private:
     Dependency<ICamerasContainer> CamerasContainer{this};
 
     uint32_t _layerMask = ClickableLayerMasks::DefaultMask;
+    std::function<bool()> _areObjectsClosed = [] { return false; };
     bool _isMovementActive = true, _arePointerEventsActive = true;
     std::vector<Handle<GraphicRaycaster>> _raycasters;
     Event<> _pointerUp, _pointerDown, _pointerHolds, _pointerDownOutOfUI, _emptyClick;

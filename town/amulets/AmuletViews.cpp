@@ -43,7 +43,6 @@ void BaseAmuletView::FadeTo(float alpha) {
 }
 
 void BaseAmuletView::OnClick(glm::vec2) {
-    if (Decorations->IsDecorPanelShowing()) return;
     Amulets->OnClick(_type);
     Pointers->OnClick(AmuletPointerTarget, EnumName(_type));
 }

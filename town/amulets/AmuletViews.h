@@ -3,7 +3,6 @@
 #include "platform/motion/Animator.h"
 #include "toolkit/input/Clickable.h"
 #include "toolkit/skeletons/SkeletonAnimationTransition.h"
-#include "town/map/decorations/DecorationController.h"
 #include "ui/hud/PointersController.h"
 
 namespace Tallow {
@@ -41,7 +40,6 @@ private:
     Field<Handle<Animator>> _animator{this, "Animator"};
     Dependency<PointersController> Pointers{this};
     Dependency<AmuletsController> Amulets;
-    Dependency<DecorationController> Decorations{this};
     BuildingType _type = BuildingType::None;
 };
 

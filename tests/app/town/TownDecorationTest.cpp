@@ -94,6 +94,20 @@ TEST_F(TownDecorationTest, HoweverOftenItIsTappedADecorationComesBackToItsPlace)
     EXPECT_EQ(view.LocalPosition(), place);
 }
 
+TEST_F(TownDecorationTest, WhileSkinsAreChosenNothingElseInTheTownTakesATap) {
+    OpenTown(15);
+    Panel& panel = AddPanel();
+    SceneObject& view = Decorations().GetView(Weathercock).Object();
+    LookAt(view.Position());
+    const float height = view.LocalPosition().y;
+    for (bool isChoosing : {true, false}) {
+        panel.Opened.resize(isChoosing);
+        TapAt(PointOfPlace(view.LocalToWorld({0, 90, 0})));
+        PlayFor(0.1);
+        EXPECT_EQ(view.LocalPosition().y == height, isChoosing);
+    }
+}
+
 TEST_F(TownDecorationTest, ABubbleLeadsToTheSkins) {
     OpenTown(15);
     Panel& panel = AddPanel();

@@ -70,7 +70,6 @@ Task<> DailyBonusTree::ActivateAwaitable() {
 }
 
 void DailyBonusTree::OnClick(glm::vec2) {
-    if (Decorations->IsDecorPanelShowing()) return;
     if (_isCompleteActivation) OnOwlClick.Raise();
     if (std::exchange(_startFlowInteractable, false)) Pointers->OnClick(PointerTarget);
 }

@@ -4,7 +4,6 @@
 #include "toolkit/input/Clickable.h"
 #include "toolkit/skeletons/SkeletonAnimationTransition.h"
 #include "town/map/buildings/BuildingsRoot.h"
-#include "town/map/decorations/DecorationController.h"
 #include "ui/hud/PointersController.h"
 
 namespace Tallow {
@@ -82,7 +81,6 @@ private:
     Field<Handle<SceneObject>> _characterPosition{this, "CharacterPosition"},
         _pointerTransform{this, "PointerTransform"};
     Dependency<PointersController> Pointers{this};
-    Dependency<DecorationController> Decorations{this};
     bool _startFlowInteractable = false, _isCompleteActivation = false;
 };
 

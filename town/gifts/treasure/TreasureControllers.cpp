@@ -78,7 +78,6 @@ void TreasureTimeController::TimerManagerOnSecondTick() {
 }
 
 void TreasureTimeController::OnTreasureClick() {
-    if (Decorations->IsDecorPanelShowing()) return;
     const GeneralData& general = UserData->generalData;
     if (!general.IsGettingTreasure() && ServerTime::ToUnixTimeSeconds() < general.ReadyTreasureTime())
         Windows->Execute<TreasureWindowModel>();

@@ -4,7 +4,6 @@
 #include "framework/controllers/BaseController.h"
 #include "framework/timers/TimerManager.h"
 #include "town/gifts/treasure/TreasureMapObject.h"
-#include "town/map/decorations/DecorationController.h"
 #include "ui/hud/icons/IconPanelContainer.h"
 #include "ui/windows/OpenWindowCommand.h"
 
@@ -41,7 +40,6 @@ private:
     Dependency<TimerManager> Timers{this};
     Dependency<IOpenWindowCommand> Windows{this};
     Dependency<TreasureMapContainer> Chest{this};
-    Dependency<DecorationController> Decorations{this};
     bool _isOffered = false;
     Subscription _ticks, _clicks;
     TaskScope _tasks;

@@ -4,7 +4,6 @@
 #include "framework/helpers/EngineExtensions.h"
 #include "town/map/buildings/BuildingLevelViews.h"
 #include "town/map/buildings/BuildingSelecter.h"
-#include "town/map/decorations/DecorationController.h"
 
 namespace Tallow {
 
@@ -12,7 +11,7 @@ REGISTER_COMPONENT(BaseBuildingView);
 REGISTER_COMPONENT(HomeBuilding);
 REGISTER_COMPONENT(SupportBuilding);
 
-BaseBuildingView::BaseBuildingView() : Selecter(this), Decorations(this) {}
+BaseBuildingView::BaseBuildingView() : Selecter(this) {}
 
 void BaseBuildingView::Init(BuildingType type) {
     DIContainerShell::BuildUp(*this);
@@ -57,7 +56,7 @@ void BaseBuildingView::OnUpdateViewStart() {
 }
 
 void BaseBuildingView::OnClick(glm::vec2 mousePosition) {
-    if (!Decorations->IsDecorPanelShowing()) Selecter->OnBuildingClicked(_buildingType, mousePosition);
+    Selecter->OnBuildingClicked(_buildingType, mousePosition);
 }
 
 SceneObject& SupportBuilding::TimerRoot() const {

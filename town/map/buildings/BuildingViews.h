@@ -6,7 +6,6 @@
 namespace Tallow {
 
 class BuildingSelecter;
-class DecorationController;
 
 /// What the town holds of a building. It has no look of its own: its stage has, and answers for it.
 class BaseBuildingView : public Component, public IDependent, public IBuildingView {
@@ -33,7 +32,6 @@ protected:
 private:
     Field<Handle<SceneObject>> _cameraRoot{this, "CameraRoot"};
     Dependency<BuildingSelecter> Selecter;
-    Dependency<DecorationController> Decorations;
     BuildingType _buildingType = BuildingType::None;
 };
 

@@ -23,6 +23,7 @@ void DecorationController::Init() {
     _views.clear();
     _available.clear();
     _cameraMoveSettings = FromAsset<CameraMoveSettings>("Map/CameraMoveSettings.json");
+    InputSystem->CloseObjectsWhile([self = Handle(this)] { return self && self->IsDecorPanelShowing(); });
 }
 
 void DecorationController::RegisterView(BaseDecorationView& view) {

@@ -58,7 +58,7 @@ public:
     void ChangeSkinImmediate(const DecorationData& data, int skinIndex, bool needsFlash, bool animatesOnShow);
     void ShowDecorPanel(DecorationData data, bool hidesHud, DecorPanelSource source);
     Task<> ShowDecorPanelAndWaitClosed(DecorationData data);
-    /// The panel or the bubbles: the rest of the town takes no taps then.
+    /// The panel or the bubbles: the town's objects take no touch then.
     bool IsDecorPanelShowing() const;
     bool IsDecorPanelAvailable() const;
     void ShowDecorationTooltips(bool hidesHud);

@@ -31,7 +31,7 @@ void BaseDecorationView::AppearWithEffectAsync() {
 }
 
 void BaseDecorationView::OnClick(glm::vec2) {
-    if (Decorations->IsDecorPanelShowing() || _hop.IsAlive()) return;
+    if (_hop.IsAlive()) return;
     Audio->Execute<PlayEffectCommand>("decoration_tapped");
     AnimateOnShow();
 }

@@ -4,7 +4,6 @@
 #include "framework/events/EventsBus.h"
 #include "framework/helpers/EngineExtensions.h"
 #include "town/map/buildings/BuildingEvents.h"
-#include "town/map/decorations/DecorationController.h"
 
 namespace Tallow {
 
@@ -17,8 +16,6 @@ static std::vector<SkeletonAnimationClipData> Followed(std::vector<SkeletonAnima
     first.insert(first.end(), then.begin(), then.end());
     return first;
 }
-
-BaseWorkerView::BaseWorkerView() : Decorations(this) {}
 
 void BaseWorkerView::Init() {
     DIContainerShell::BuildUp(*this);
@@ -65,7 +62,7 @@ void BaseWorkerView::SetFlippedX(bool isFlipped) {
 }
 
 void BaseWorkerView::OnClick(glm::vec2) {
-    if (_visible && !ClickIsLocked && !Decorations->IsDecorPanelShowing()) Clicked.Raise();
+    if (_visible && !ClickIsLocked) Clicked.Raise();
 }
 
 void BaseWorkerView::Play(Clips clips) {

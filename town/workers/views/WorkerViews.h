@@ -9,14 +9,10 @@
 
 namespace Tallow {
 
-class DecorationController;
-
 /// A worker as he stands in the town. Nobody sees him before he is revealed; from then on he steps aside for
 /// windows and for the builders.
 class BaseWorkerView : public Component, public IDependent, public IClickable, public IAutoShowingObject {
 public:
-    BaseWorkerView();
-
     Event<> OnShow, OnHide, Clicked;
     bool ClickIsLocked = false;
 
@@ -53,7 +49,6 @@ private:
     Field<Handle<SceneObject>> _tooltipPosition{this, "TooltipPosition"};
     Field<Clips> _appearAnimation{this, "AppearAnimation"};
     Dependency<AutoShowingObjectsContainer> AutoShowingObjects{this};
-    Dependency<DecorationController> Decorations;
     std::optional<SkeletonAnimationTransition> _transition;
     bool _isRevealed = false, _visible = false, _wasVisibleBeforeBuildingUpgrade = false;
     Subscription _buildingUpdates;
