@@ -101,21 +101,24 @@ std::shared_ptr<SpriteAtlas> SpriteAtlas::Load(std::string_view name) {
         auto atlas = std::make_shared<SpriteAtlas>();
         atlas->_name = name;
         const auto file = FromJson<AtlasFile>(Files::ReadAsset("atlases/" + atlas->_name + ".json"));
-        std::vector<std::shared_ptr<Texture>> pages;
         for (const PageEntry& page : file.pages) {
             const bool isBackdrop = std::ranges::any_of(file.sprites, [&](const SpriteEntry& sprite) {
-                return sprite.page == int(pages.size()) && sprite.rect.z >= BackdropWidth;
+                return sprite.page == int(atlas->_pages.size()) && sprite.rect.z >= BackdropWidth;
             });
-            pages.push_back(std::make_shared<AtlasPage>("atlases/" + page.file,
-                                                        glm::ivec2(page.size[0], page.size[1]),
-                                                        AtlasPage::Kind{page.coarse, isBackdrop}));
+            atlas->_pages.push_back(std::make_shared<AtlasPage>("atlases/" + page.file,
+                                                                glm::ivec2(page.size[0], page.size[1]),
+                                                                AtlasPage::Kind{page.coarse, isBackdrop}));
         }
         for (const SpriteEntry& entry : file.sprites) {
-            auto sprite = MakeSprite(entry, pages.at(entry.page));
+            auto sprite = MakeSprite(entry, atlas->_pages.at(entry.page));
             atlas->_sprites.emplace(sprite->name, std::move(sprite));
         }
         return atlas;
     });
+}
+
+void SpriteAtlas::KeepLoaded() const {
+    for (const auto& page : _pages) page->KeepLoaded();
 }
 
 const std::vector<std::shared_ptr<SpriteAtlas>>& SpriteAtlas::All() {

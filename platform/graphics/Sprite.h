@@ -4,6 +4,8 @@
 
 namespace Tallow {
 
+class AtlasPage;
+
 /// A picture in an atlas. Lengths are in units unless they say pixels.
 struct Sprite {
     std::string name;
@@ -50,9 +52,12 @@ public:
     const Table& Sprites() const { return _sprites; }
     /// The sprite of the lower-cased name, or none.
     std::shared_ptr<const Sprite> Find(std::string_view name) const;
+    /// From the next change of scenes on its pictures are always loaded, for what comes without notice.
+    void KeepLoaded() const;
 
 private:
     std::string _name;
+    std::vector<std::shared_ptr<AtlasPage>> _pages;
     Table _sprites;
 };
 

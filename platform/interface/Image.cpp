@@ -1,6 +1,7 @@
 #include "platform/interface/Image.h"
 
-#include "platform/graphics/textures/Texture.h"
+#include "platform/core/Waits.h"
+#include "platform/graphics/textures/AtlasPage.h"
 
 #include <numbers>
 
@@ -75,6 +76,12 @@ Rect Image::DrawnArea() const {
     const glm::vec2 drawn = size * std::min(area.width / size.x, area.height / size.y);
     const glm::vec2 corner = area.Center() - drawn / 2.f;
     return {corner.x, corner.y, drawn.x, drawn.y};
+}
+
+Task<> Image::LoadPicturesOf(const SceneObject& object) {
+    for (const Image* image : object.GetAllInChildren<Image>())
+        if (image->Sprite()) AtlasPage::LoadAhead(*image->Sprite()->texture);
+    while (AtlasPage::AreLoading()) co_await NextFrame();
 }
 
 void Image::Draw(DrawList& list, const SortKey& key, const Paint& paint, const Tallow::Color& tint) {

@@ -16,6 +16,9 @@ BOOST_DESCRIBE_ENUM(FillMethod, FromLeft, FromRight, FromBottom, FromTop, Clockw
 /// size has that of its sprite.
 class Image final : public Graphic, public ILayoutElement {
 public:
+    /// Loads the pictures of an object and all below it, until none would come late.
+    static Task<> LoadPicturesOf(const SceneObject& object);
+
     const std::shared_ptr<const Tallow::Sprite>& Sprite() const { return *_sprite; }
     void SetSprite(std::shared_ptr<const Tallow::Sprite> sprite);
     /// Shown in place of the sprite until it is none again: how a control looks while it is pressed or

@@ -12,6 +12,9 @@
 
 namespace Tallow {
 
+/// Bubbles and pointing arrows, and the next loading screen.
+constexpr const char* ComingWithoutNotice[] = {"hud", "teaching", "loading"};
+
 static std::weak_ptr<SceneChange> latestChange; // ends with the app's scope
 
 Task<> SceneChange::Start(SceneType target, std::shared_ptr<ISceneIniter> initer, Way way) {
@@ -46,6 +49,7 @@ Task<> SceneChange::Run(std::shared_ptr<SceneChange> change, std::shared_ptr<Sce
         co_return;
     }
     change->_hasArrived = true;
+    for (const char* atlas : ComingWithoutNotice) SpriteAtlas::Load(atlas)->KeepLoaded();
     co_await AtlasPage::KeepShown();
     co_await AtlasPage::Arrive(); // nothing is to pop up in sight
     co_await change->_screen->HideAwaitable();

@@ -2,8 +2,6 @@
 
 #include "framework/container/DIContainerShell.h"
 #include "framework/scenes/SceneLoader.h"
-#include "platform/core/Waits.h"
-#include "platform/graphics/textures/AtlasPage.h"
 
 namespace Tallow {
 
@@ -32,10 +30,8 @@ void BaseWindowView::Show(IWindowModel& model) {
     _exitType = Tallow::ExitType::Normally;
     ShowMatch3Character(true);
     OnShow();
-    for (const Image* image : Object().GetAllInChildren<Image>())
-        if (image->Sprite()) AtlasPage::LoadAhead(*image->Sprite()->texture);
     Tasks().Run([](BaseWindowView& view) -> Task<> {
-        while (AtlasPage::AreLoading()) co_await NextFrame(); // its pictures among them
+        co_await Image::LoadPicturesOf(view.Object());
         if (view._isShown) view.windowAnimator->Play("OpenWindow");
     }(*this));
 }

@@ -47,6 +47,7 @@ static bool IsTapped() {
 Task<> Match3StartScreen::RunAwaitable() {
     constexpr double SecondsToRead = 2.5;
     goals->Init();
+    co_await Image::LoadPicturesOf(Object());
     animator->Play("Show");
     EventsBus::Publish(
         ShowMatch3CharacterEvent{.Value = true, .WithAnimation = AnimationType::FixedPreStart});

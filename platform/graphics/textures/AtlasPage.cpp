@@ -58,6 +58,7 @@ Task<> AtlasPage::KeepShown() {
     if (!Window::IsDrawing()) co_return;
     LoadShown();
     for (const AtlasPage* page : AllAtlasPages()) {
+        if (page->_isKept) LoadAhead(*page);
         if (page->_neededIn == Clock::FrameCount()) continue;
         page->_id = {};
         page->_arrival.reset();

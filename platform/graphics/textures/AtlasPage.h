@@ -26,6 +26,8 @@ public:
 
     /// Somebody is about to show that texture: if it is a page, its pixels are on their way.
     static void LoadAhead(const Texture& texture);
+    /// `KeepShown` takes it for shown from now on.
+    void KeepLoaded() { _isKept = true; }
     /// At the end of the frame, loads the pages of all that is shown, wherever the cameras may turn, and
     /// frees those of all else.
     static Task<> KeepShown();
@@ -53,7 +55,7 @@ private:
     bool TakeRows() const;
 
     std::filesystem::path _path;
-    bool _isCoarse;
+    bool _isCoarse, _isKept = false;
     int _copies;
     mutable std::unique_ptr<Arrival> _arrival; // none when the driver has all
     mutable std::int64_t _neededIn = -1;       // frame

@@ -20,7 +20,8 @@ struct AtlasPageTest : GraphicsTest {
         FrameLoop::StepUntil([&] { return arriving.IsDone(); });
     }
 
-    std::shared_ptr<const Sprite> _kite = SpriteAtlas::Load("Small")->Find("kite");
+    std::shared_ptr<SpriteAtlas> _atlas = SpriteAtlas::Load("Small");
+    std::shared_ptr<const Sprite> _kite = _atlas->Find("kite");
 };
 
 TEST_F(AtlasPageTest, ItIsLoadedWhileItIsShownInSightOrNot) {
@@ -48,6 +49,11 @@ TEST_F(AtlasPageTest, ItIsLoadedWhileItIsShownInSightOrNot) {
     FrameLoop::Step(1 / 60.0);
     EXPECT_TRUE(IsLoaded()) << "is seen again";
     EXPECT_NE(picture->Read().At(50, 50), picture->Read().At(0, 0));
+
+    _atlas->KeepLoaded();
+    renderer.Object().SetActive(false);
+    KeepShown();
+    EXPECT_TRUE(IsLoaded()) << "may be shown at any time";
 }
 
 } // namespace
