@@ -56,8 +56,8 @@ void Try(int seed, const std::function<void(Driver&, Monkey&)>& play) {
         AppModel::Seed = seed;
         player.Sandbox();
         for (const char* routine :
-             {"The device is offline", "Not validated input string", "cant login", "failed to migrate",
-              "Server config is empty", "already bind", "service is not initialized",
+             {"The device is offline", "Not validated input string", "cant login", "failed to bind",
+              "failed to migrate", "Server config is empty", "already bind", "service is not initialized",
               "find config with event id",                   // he was away for longer than an event
               "DataSynchronizationService: already running", // the next run takes the change along
               "No mail address is set",
