@@ -87,12 +87,12 @@ class Experiment {
 public:
     explicit Experiment(const Deed& deed) : _deed(deed) {
         Trial whole(deed);
-        _deedsLines = whole.Do();
-        _after = HeldAtEnd(whole.StartAgain());
+        _deedsLines = Unbroken(whole.Do());
+        _after = Unbroken(whole.StartAgain()).back().Held;
         Trial none(deed);
         none.Do(_deedsLines.front().Frame);
-        const LedgerLines start = none.StartAgain();
-        _before = HeldAtEnd(start);
+        const LedgerLines start = Unbroken(none.StartAgain());
+        _before = start.back().Held;
         _startsLength = start.back().Frame;
         std::cout << Format("{0}:{1}", deed.Name, Difference(_before, _after)) << std::endl;
     }
@@ -105,23 +105,26 @@ public:
         const Holdings seen = lines.empty() ? Holdings() : lines.back().Held; // a slow start ends before it
         const bool isDone =
             trial.HasPaid() || (seen == _deedsLines.back().Held && seen != _deedsLines.front().Held);
-        if (random.Next(2)) trial.StartAgain(random.Next(_startsLength));
+        const LedgerLines cut = random.Next(2) ? trial.StartAgain(random.Next(_startsLength)) : LedgerLines();
         const LedgerLines next = trial.StartAgain();
 
         const Holdings& held = next.back().Held;
-        if (next.back().Failure.empty() && (held == _after || (!isDone && held == _before))) return true;
+        const bool hasFailed = HasFailed(lines) || HasFailed(cut) || HasFailed(next);
+        if (!hasFailed && (held == _after || (!isDone && held == _before))) return true;
         std::cout << Format("{0}, killed in frame {1}{2}: the next start finds{3}\n", _deed.Name, frame,
                             isDone ? " when it was done" : "", Difference(_before, held));
-        Print(lines);
-        Print(next);
+        for (const LedgerLines& life : {lines, cut, next}) Print(life);
         return false;
     }
 
 private:
-    static Holdings HeldAtEnd(const LedgerLines& lines) {
-        for (const LedgerLine& line : lines)
-            if (!line.Failure.empty()) throw Exception(line.Failure);
-        return lines.back().Held;
+    static bool HasFailed(const LedgerLines& lines) {
+        return std::ranges::any_of(lines, [](const LedgerLine& line) { return !line.Failure.empty(); });
+    }
+    /// Of a life that nobody cut short.
+    static LedgerLines Unbroken(LedgerLines lines) {
+        if (HasFailed(lines)) throw Exception(lines.back().Failure);
+        return lines;
     }
     /// Half of the kills fall where something has just changed, or is about to.
     int ChooseFrame(Random& random) const {
