@@ -51,7 +51,8 @@ protected:
                 ADD_FAILURE() << error.Message();
             }
             for (const std::string& line : LogLines::Take())
-                if (line.starts_with("WARN")) ADD_FAILURE() << kind << "/" << path << ": " << line;
+                if (line.starts_with("WARN") || line.starts_with("ERROR"))
+                    ADD_FAILURE() << kind << "/" << path << ": " << line;
         }
     }
 

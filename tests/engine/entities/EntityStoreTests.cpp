@@ -89,17 +89,17 @@ TEST(EntityStore, APlaceInMemoryIsUsedAgainOnlyWhenNobodyNamesIt) {
     collected.Destroy();
     child.Destroy();
 
-    auto isNew = [&](SlotEntity& old) {
+    auto isUsedAgain = [&](std::initializer_list<SlotEntity*> old) {
         contexts.Recycle();
-        std::vector<SlotEntity*> made;
-        for (int i = 0; i < 100; ++i) made.push_back(&contexts.slot.CreateEntity());
-        return std::ranges::find(made, &old) == made.end();
+        std::set<SlotEntity*> made;
+        for (int i = 0; i < 100; ++i) made.insert(&contexts.slot.CreateEntity());
+        return std::ranges::all_of(old, [&](SlotEntity* entity) { return made.contains(entity); });
     };
-    EXPECT_TRUE(isNew(collected));
-    EXPECT_TRUE(isNew(child));
+    EXPECT_FALSE(isUsedAgain({&collected}));
+    EXPECT_FALSE(isUsedAgain({&child}));
     collector.Clear();
     parent.RemoveChildSlot();
-    EXPECT_FALSE(isNew(collected) && isNew(child));
+    EXPECT_TRUE(isUsedAgain({&collected, &child}));
 
     contexts.Reset();
     EXPECT_EQ(contexts.slot.Count(), 0);

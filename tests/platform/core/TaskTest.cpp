@@ -216,15 +216,14 @@ TEST_F(TaskTest, ErrorsThatNobodyAwaitsAreReportedOnce) {
 }
 
 TEST_F(TaskTest, PoolWorkResumesItsCallerOnTheMainThread) {
-    auto work = []() -> Task<bool> {
+    const auto main = std::this_thread::get_id();
+    auto work = [&]() -> Task<> {
         auto worker = co_await OnPool([] { return std::this_thread::get_id(); });
-        co_return worker != std::this_thread::get_id();
+        EXPECT_NE(worker, main);
+        EXPECT_EQ(std::this_thread::get_id(), main);
     };
-    auto main = std::this_thread::get_id();
-    Task<bool> task = work();
+    Task<> task = work();
     while (!task.IsDone()) FrameLoop::Step(0.01);
-    EXPECT_TRUE(task.Result());
-    EXPECT_EQ(main, std::this_thread::get_id());
 }
 
 } // namespace

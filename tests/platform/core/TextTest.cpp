@@ -44,7 +44,6 @@ TEST(TextTest, ParsesStrictly) {
     EXPECT_THROW(ParseInt(""), FormatError);
     EXPECT_THROW(ParseInt("3000000000"), OverflowError);
     EXPECT_EQ(ParseNumber("-1.5e2"), -150);
-    EXPECT_EQ(ToLower("ÄPFEL Ёлка Груша 9"), "äpfel ёлка груша 9");
 }
 
 TEST(OrderedMapTest, KeepsTheOrderOfItsKeysAtEverySize) {

@@ -20,7 +20,7 @@ void WriteSilence(const std::filesystem::path& file) {
 
 struct AudioTest : SceneTest {
     AudioTest() {
-        folder = std::filesystem::path(testing::TempDir()) / "sounds";
+        folder = Files::DataFolder() / "sounds";
         std::filesystem::create_directories(folder);
         WriteSilence(folder / "bell.wav");
         Files::SetAssetFolders({folder});
