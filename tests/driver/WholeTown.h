@@ -1,9 +1,11 @@
 #pragma once
 #include "framework/container/DIContainerShell.h"
 #include "framework/controllers/CreateControllerCommand.h"
+#include "framework/events/EventsBus.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Template.h"
 #include "town/map/buildings/BuildingBuilder.h"
+#include "town/map/lockers/LockerAreas.h"
 #include "town/map/roads/RoadsSwitchingController.h"
 
 /// Builds in the open town what the story doesn't reach, for tests, pictures and benchmarks.
@@ -51,9 +53,12 @@ inline Task<> Raise(BuildingType type, int stage) {
     return container.Resolve<BuildingBuilder>()->UpdateBuildingViewAsync(type, {}, zoom, 1);
 }
 
-/// Every building in its last stage, and the roads to match.
+/// Every building in its last stage, no closed area, and the roads to match.
 inline void Build() {
-    for (BuildingType type : Buildings()) ShowStage(type, LastStageOf(type));
+    for (BuildingType type : Buildings()) {
+        ShowStage(type, LastStageOf(type));
+        EventsBus::Publish(HideLockerEvent{type});
+    }
     for (auto* road : Scenes::FindComponents<RoadObject>()) road->Object().Destroy();
     const auto roads = CreateControllerCommand().Create<RoadsSwitchingController>();
     roads->Start();

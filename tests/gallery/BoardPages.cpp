@@ -1,16 +1,22 @@
+#include "data/progress/LevelProvider.h"
+#include "data/state/sections/BonusData.h"
+#include "engine/level/LevelProvider.h"
 #include "engine/rules/AutoPlayer.h"
-#include "match3/session/GameController.h"
+#include "tests/driver/LevelDeeds.h"
 #include "tests/gallery/Gallery.h"
 
 namespace Tallow {
 
+/// Each level in the colours of the building whose bonus it offers.
 GALLERY_PAGE(Levels) {
     Start(1);
-    const auto levels = The<ILevelProvider>().GoalsData;
-    for (int level = 1; levels.contains(ILevelProvider::KeyOf(level)); ++level) {
-        Quit();
-        Start(level);
-        PlayFor(2);
+    for (int level = 1; The<ILevelProvider>().GoalsData.contains(ILevelProvider::KeyOf(level)); ++level) {
+        const auto board = QuillEngine::GetLevelMetadata(The<ILevelProvider>().GetLevelData({level}), {});
+        const auto building =
+            BonusDataHelper::ConvertBonusTypeToBuildingType(QuillEngine::BonusType(board.BuildingType));
+        LevelDeeds::Enter(*this, {.Level = level, .Building = building.value()});
+        AwaitBoard();
+        PlayFor(0.5);
         Shoot(Format("{0:000}", level));
     }
 }

@@ -1,11 +1,6 @@
-#include "platform/core/Files.h"
-#include "platform/scene/Template.h"
+#include "tests/driver/WholeTown.h"
 #include "tests/gallery/Gallery.h"
-#include "town/map/buildings/BuildingBuilder.h"
-#include "town/map/decorations/DecorationController.h"
 #include "town/map/environment/EnvironmentController.h"
-#include "town/map/lockers/LockerAreas.h"
-#include "town/map/roads/RoadsSwitchingController.h"
 #include "town/map/transitions/ObjectsTransitionController.h"
 
 namespace Tallow {
@@ -15,24 +10,6 @@ void LayRoads(BuildingsRoot& root, int stage) {
     for (RoadObject* road : root.Object().GetAllInChildren<RoadObject>()) road->Object().Destroy();
     for (const char* name : {"gardenbed", "poultryyard", "fruitgarden"})
         Instantiate(Format("Map/Roads/road_{0}_{1}", name, stage), &root.Object());
-}
-
-/// Every building in its last stage, and the roads paved.
-void FinishValley(Driver& game) {
-    boost::mp11::mp_for_each<boost::describe::describe_enumerators<BuildingType>>([&](auto building) {
-        int stages = 0;
-        while (Files::FindAsset(
-            Format("templates/Map/Buildings/{0}/Levels/Level_{1}.json", building.name, stages)))
-            ++stages;
-        if (stages == 0) return;
-        const auto data = game.The<BuildingsContainer>().GetBuildingData(building.value);
-        data->Unlocked = true;
-        data->Level = stages - 1;
-        game.The<BuildingBuilder>().SilentUpdateBuildingView(building.value);
-        EventsBus::Publish(HideLockerEvent{building.value});
-    });
-    LayRoads(game.The<BuildingsRoot>(), 4);
-    game.PlayFor(2);
 }
 
 const std::pair<const char*, glm::vec2> ValleyQuarters[] = {{"north-west", {-1200, 650}},
@@ -51,7 +28,8 @@ GALLERY_PAGE(Overgrown) {
 
 GALLERY_PAGE(Finished) {
     OpenTown(17);
-    FinishValley(*this);
+    WholeTown::Build();
+    PlayFor(2);
     for (const auto& [name, place] : ValleyQuarters) LookAt(place, 1000), Shoot(name);
     LookAt(BuildingType::Home, 450), Shoot("home");
     LookAt({1700, 1200}, 450), Shoot("waterfall");
