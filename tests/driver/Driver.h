@@ -125,6 +125,9 @@ public:
     void Tap(const Thing& thing);
     /// The thing that reads exactly so.
     void TapText(const std::string& text);
+    /// The first of them that can be touched without a wait; tells whether there is one.
+    bool TapAny(const std::vector<SceneObject*>& things);
+    bool TapAny(const Thing& thing) { return TapAny(Candidates(thing)); }
     /// Whatever is there.
     void TapAt(glm::vec2 point);
     void Hold(const Thing& thing, double seconds);
@@ -241,9 +244,16 @@ public:
     void EnterTown();
     /// Reads, closes and taps whatever the level events show, until the town is free or left; or until that.
     void PlayThroughTown(const std::function<bool()>& until = {}, double seconds = 120);
+    /// The same, until that window has come in.
+    template <class Model>
+    SceneObject& PlayUpTo() {
+        PlayThroughTown([] { return std::ranges::count(OpenWindows(), WindowOf<Model>::Name) > 0; });
+        return AwaitWindow<Model>();
+    }
+    /// Through all of it, and through what comes once the town is free.
+    void ComeToRest();
 
     // Into a level: DriverLevelStart.cpp
-
     /// Taps the town's play button; gives the object of the window.
     SceneObject& OpenStartWindow();
     /// From the free town or its open start window onto the board: he follows the window's lessons, takes

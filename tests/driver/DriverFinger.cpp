@@ -13,8 +13,6 @@ namespace {
 /// Seconds that the finger waits for a thing to come within its reach.
 constexpr double Hesitation = 5;
 
-bool CanBeTouched(const SceneObject& object) { return Sight::ReachOf(object).Obstacle.empty(); }
-
 std::vector<SceneObject*> Those(std::vector<SceneObject*> objects, bool (*condition)(const SceneObject&)) {
     std::erase_if(objects, [&](const SceneObject* object) { return !condition(*object); });
     return objects;
@@ -52,7 +50,7 @@ std::vector<SceneObject*> Driver::Candidates(const Thing& thing) {
 SceneObject& Driver::Find(const Thing& thing) {
     auto found = Candidates(thing);
     if (found.empty()) Fail("There is no " + thing.Path);
-    for (auto* condition : {Sight::IsShown, CanBeTouched})
+    for (auto* condition : {Sight::IsShown, Sight::CanBeTouched})
         if (auto better = Those(found, condition); !better.empty()) found = better;
     if (found.size() > 1) Fail(thing.Path + " could be any of " + PathsOf(found));
     return *found[0];
@@ -74,7 +72,7 @@ glm::vec2 Driver::PointOf(const Thing& thing) {
 
 glm::vec2 Driver::Aim(const std::string& what, const std::function<std::vector<SceneObject*>()>& candidates) {
     std::vector<SceneObject*> reached;
-    auto isReached = [&] { return !(reached = Those(candidates(), CanBeTouched)).empty(); };
+    auto isReached = [&] { return !(reached = Those(candidates(), Sight::CanBeTouched)).empty(); };
     if (!isReached() && !PlayUntil(isReached, Hesitation))
         Fail("Can't touch " + what + ": " + ObstaclesOf(candidates()));
     if (reached.size() > 1) Fail(what + " could be any of " + PathsOf(reached));
@@ -118,6 +116,15 @@ void Driver::Tap(const Thing& thing) {
 void Driver::TapText(const std::string& text) {
     Note("Tap \"" + text + "\"");
     TouchAt(Aim("\"" + text + "\"", [&] { return Labelled(text); }), 0);
+}
+
+bool Driver::TapAny(const std::vector<SceneObject*>& things) {
+    for (const SceneObject* thing : things)
+        if (const Sight::Reach reach = Sight::ReachOf(*thing); reach.Obstacle.empty()) {
+            TapAt(reach.Point);
+            return true;
+        }
+    return false;
 }
 
 void Driver::TapAt(glm::vec2 point) {

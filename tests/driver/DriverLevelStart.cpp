@@ -15,16 +15,15 @@ void Driver::StartLevelFromTown(const std::vector<PackageType>& boosters) {
     const auto item = [&](int index) {
         return window->Find(Format("Frame/Content/Boosters/Booster{0}", index));
     };
-    const auto canReach = [](SceneObject* thing) { return Sight::ReachOf(*thing).Obstacle.empty(); };
     SceneObject* play = window->Find("Frame/Content/Play");
 
     // A lesson shades all but its target: a new helper is tapped away, a new booster is taken.
     constexpr int MostSteps = 6;
     PlayFor(0.1);
-    for (int step = 0; !canReach(play) && step < MostSteps; ++step) {
+    for (int step = 0; !Sight::CanBeTouched(*play) && step < MostSteps; ++step) {
         SceneObject* target = window->Find("Frame/Ribbon");
         for (int index = 0; index < 3; ++index)
-            if (canReach(item(index))) target = item(index);
+            if (Sight::CanBeTouched(*item(index))) target = item(index);
         TapAt(PointOf(*target));
         PlayFor(0.6);
     }

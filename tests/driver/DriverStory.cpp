@@ -14,16 +14,6 @@ namespace Tallow {
 
 namespace {
 
-/// Taps the first of them that a finger can reach.
-bool TapAny(Driver& driver, const std::vector<SceneObject*>& things) {
-    for (SceneObject* thing : things)
-        if (const Sight::Reach reach = Sight::ReachOf(*thing); reach.Obstacle.empty()) {
-            driver.TapAt(reach.Point);
-            return true;
-        }
-    return false;
-}
-
 /// Closes the top window by its cross, else by its first button; before that it fills an empty field.
 bool AnswerWindow(Driver& driver) {
     const WindowsController* windows = WindowsController::Current();
@@ -38,7 +28,7 @@ bool AnswerWindow(Driver& driver) {
         }
         for (auto* button : view->Object().GetAllInChildren<CustomButton>())
             if (button->Object().Name() != "Close") buttons.push_back(&button->Object());
-        return TapAny(driver, buttons);
+        return driver.TapAny(buttons);
     }
     return false;
 }
@@ -46,7 +36,7 @@ bool AnswerWindow(Driver& driver) {
 /// The choice of towns counts once it is confirmed by a second tap on the same button.
 bool KeepOwnTown(Driver& driver) {
     if (!driver.Sees("SyncWindow")) return false;
-    TapAny(driver, Sight::Named("SyncWindow/Device/Choose"));
+    driver.TapAny("SyncWindow/Device/Choose");
     return true;
 }
 
@@ -58,7 +48,7 @@ bool AnswerByTap(Driver& driver) {
     return true;
 }
 
-bool AnswerSkinPanel(Driver& driver) { return TapAny(driver, Sight::Named("ChooseDecorPanel/Accept")); }
+bool AnswerSkinPanel(Driver& driver) { return driver.TapAny("ChooseDecorPanel/Accept"); }
 
 /// A generator's first bonus, at which an arrow points.
 bool AnswerFirstBonus(Driver& driver) {
@@ -72,8 +62,7 @@ bool AnswerFirstBonus(Driver& driver) {
 
 /// To the bubbles over the decorations, and back.
 bool AnswerDecorationTutorial(Driver& driver) {
-    if (Sight::Named("MapTutorial/ArrowLeft").empty() ||
-        !TapAny(driver, Sight::Named("DecorationTooltipsButton")))
+    if (Sight::Named("MapTutorial/ArrowLeft").empty() || !driver.TapAny("DecorationTooltipsButton"))
         return false;
     driver.PlayFor(0.5);
     driver.Tap("DecorationTooltipsHideButton");
@@ -82,7 +71,7 @@ bool AnswerDecorationTutorial(Driver& driver) {
 
 /// Once the arrow points at it.
 bool AnswerParcel(Driver& driver) {
-    return driver.Sees("StartBundleBox/Arrow") && TapAny(driver, Sight::Named("StartBundleBox"));
+    return driver.Sees("StartBundleBox/Arrow") && driver.TapAny("StartBundleBox");
 }
 
 bool AnswerBonusTree(Driver& driver) {
@@ -124,6 +113,11 @@ void Driver::PlayThroughTown(const std::function<bool()>& until, double seconds)
         if (played > seconds) Fail("The town's events don't come to an end");
         AnswerStory(*this);
     }
+}
+
+void Driver::ComeToRest() {
+    do PlayThroughTown({}, 300);
+    while (PlayUntil([&] { return !IsTownFree(); }, 1.5));
 }
 
 bool AnswerStory(Driver& driver) {

@@ -43,9 +43,8 @@ void Driver::AwaitTown(double seconds) {
 
 MapCharacter& Driver::AwaitHazel(double seconds) {
     MapCharacter& hazel = The<MapCharactersContainer>().Get(CharacterType::Girl);
-    if (!hazel.Visible())
-        Await(
-            "Hazel", [&] { return hazel.Visible(); }, seconds);
+    Await(
+        "Hazel", [&] { return hazel.Visible(); }, seconds);
     return hazel;
 }
 

@@ -27,6 +27,7 @@ struct Reach {
     std::string Obstacle;
 };
 Reach ReachOf(const SceneObject& object);
+inline bool CanBeTouched(const SceneObject& object) { return ReachOf(object).Obstacle.empty(); }
 /// The path of the uppermost thing that a finger meets there, or "nothing".
 std::string WhatIsAt(glm::vec2 point);
 

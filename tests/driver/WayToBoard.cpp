@@ -11,21 +11,10 @@
 namespace Tallow {
 namespace {
 
-bool CanReach(const SceneObject& thing) { return Sight::ReachOf(thing).Obstacle.empty(); }
-
-bool TapOne(Driver& driver, std::string_view path) {
-    for (SceneObject* thing : Sight::Named(path))
-        if (CanReach(*thing)) {
-            driver.TapAt(Sight::ReachOf(*thing).Point);
-            return true;
-        }
-    return false;
-}
-
 /// By its main button.
 bool AnswerDialog(Driver& driver) {
     const NativeDialog* dialog = NativeDialog::Current();
-    return dialog && TapOne(driver, dialog->Object().Name() + "/Button");
+    return dialog && driver.TapAny(dialog->Object().Name() + "/Button");
 }
 
 /// Who has no life left comes back after a while.
@@ -37,18 +26,18 @@ bool WaitForLives(Driver& driver) {
 
 /// Each leads on, or back from where he has strayed.
 bool TapTheWay(Driver& driver) {
-    constexpr std::string_view Buttons[] = {
+    constexpr const char* Buttons[] = {
         "WelcomeMenu/Play",           "StartLevelWindow/Play",        "StartGameWindow/Play",
         "StartEventLevelWindow/Play", "DecorationTooltipsHideButton", "Support/NotNow",
         "HelpWindowView/Frame/Close"};
-    return std::ranges::any_of(Buttons, [&](std::string_view path) { return TapOne(driver, path); });
+    return std::ranges::any_of(Buttons, [&](const char* path) { return driver.TapAny(path); });
 }
 
 /// In the window that starts a level. A new booster is taken, a new helper tapped away.
 bool TakeLesson(Driver& driver) {
     if (!driver.Sees("StartLevelWindow") || !driver.Sees("TutorialMask")) return false;
     for (const char* booster : {"Boosters/Booster0", "Boosters/Booster1", "Boosters/Booster2"})
-        if (TapOne(driver, booster)) return true;
+        if (driver.TapAny(booster)) return true;
     driver.TapAt(driver.PointOf("StartLevelWindow/Frame/Ribbon"));
     return true;
 }
@@ -60,12 +49,12 @@ bool LeaveTown(Driver& driver) {
 }
 
 bool LeaveKitchen(Driver& driver) {
-    return Scenes::Active().Name() == EnumName(SceneType::CookingEvent) && TapOne(driver, "ExitButton");
+    return Scenes::Active().Name() == EnumName(SceneType::CookingEvent) && driver.TapAny("ExitButton");
 }
 
 bool PutBonusBack(Driver& driver) {
     if (!driver.IsPlayable() || !Driver::The<BonusesProvider>().IsActive()) return false;
-    return TapOne(driver, Driver::ButtonOf(Driver::The<BonusesProvider>().BonusType()));
+    return driver.TapAny(Driver::ButtonOf(Driver::The<BonusesProvider>().BonusType()));
 }
 
 /// A lesson's can't be put back.
@@ -84,7 +73,7 @@ constexpr const char* OpenSettings = "SettingsPanel/Root/OpenedState";
 
 /// They cover cells.
 bool CloseSettings(Driver& driver) {
-    return driver.IsPlayable() && driver.Sees(OpenSettings) && TapOne(driver, "SettingsPanel/Fold");
+    return driver.IsPlayable() && driver.Sees(OpenSettings) && driver.TapAny("SettingsPanel/Fold");
 }
 
 /// After a win.

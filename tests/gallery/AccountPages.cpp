@@ -45,8 +45,7 @@ GALLERY_PAGE(Neighbours) {
         player.generalData.SetNextTimeForce(0);
     });
     BootIntoTown();
-    PlayThroughTown([] { return OpenWindows() == std::vector<std::string>{"ForceFbWindowModel"}; });
-    AwaitWindow<ForceFbWindowModel>();
+    PlayUpTo<ForceFbWindowModel>();
     Shoot("invitation");
     CloseWindow();
     Film("becomes-an-icon", 1.6);

@@ -27,8 +27,7 @@ GALLERY_PAGE(Stall) {
 GALLERY_PAGE(Discount) {
     PreparePlayer(16);
     EnterTown();
-    PlayThroughTown([] { return OpenWindows() == std::vector<std::string>{"FirstDiscountWindowModel"}; });
-    AwaitWindow<FirstDiscountWindowModel>();
+    PlayUpTo<FirstDiscountWindowModel>();
     Shoot("announcement");
     Tap("Buttons/Show");
     AwaitWindow<BankWindowModel>();
@@ -48,8 +47,7 @@ GALLERY_PAGE(Parcel) {
     Film("arrives", 1.1);
     PlayThroughTown([this] { return Sees("StartBundleBox/Arrow"); });
     Shoot("waits");
-    PlayThroughTown([] { return !OpenWindows().empty(); });
-    AwaitWindow<StartBundleOfferWindowModel>();
+    PlayUpTo<StartBundleOfferWindowModel>();
     Shoot("window");
     PlayThroughTown();
     Tap("GoldPanel/Plus");

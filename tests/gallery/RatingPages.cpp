@@ -12,18 +12,11 @@ static void EnterTheFair(Driver& driver) {
     driver.BootIntoTown();
 }
 
-template <class Model>
-static void PlayUpToContestWindow(Driver& driver) {
-    driver.PlayThroughTown(
-        [] { return std::ranges::count(Driver::OpenWindows(), WindowOf<Model>::Name) > 0; });
-    driver.AwaitWindow<Model>();
-}
-
 GALLERY_PAGE(Blasts) {
     EnterTheFair(*this);
-    PlayUpToContestWindow<BoosterEventIntroWindowModel>(*this);
+    PlayUpTo<BoosterEventIntroWindowModel>();
     Shoot("intro");
-    PlayUpToContestWindow<WinnersEventIntroWindowModel>(*this);
+    PlayUpTo<WinnersEventIntroWindowModel>();
     Shoot("intro of the medals");
     PlayThroughTown();
     PlayFor(1);
@@ -33,7 +26,7 @@ GALLERY_PAGE(Blasts) {
     Travel::Revisit(*this);
     PlayThroughTown([&] { return Sees("AddBoosterMap/Points/Picture"); });
     Film("points", 1.3, 8);
-    PlayUpToContestWindow<BoosterEventRatingWindowModel>(*this);
+    PlayUpTo<BoosterEventRatingWindowModel>();
     PlayFor(3);
     Shoot("rating");
     Tap("BoosterEventRatingWindow/Info");

@@ -6,17 +6,11 @@
 
 namespace Tallow {
 
-template <class Model>
-static void PlayUntilWindow(Driver& driver) {
-    driver.PlayThroughTown(
-        [] { return std::ranges::count(Driver::OpenWindows(), WindowOf<Model>::Name) > 0; });
-}
-
 GALLERY_PAGE(Box) {
     Sandbox(); // nothing is sold offline
     PreparePlayer(13);
     BootIntoTown();
-    PlayUntilWindow<CashVaultIntroWindowModel>(*this);
+    PlayUpTo<CashVaultIntroWindowModel>();
     PlayFor(1);
     Shoot("first");
     Tap("Frame/Info");
@@ -57,7 +51,7 @@ GALLERY_PAGE(Win) {
 GALLERY_PAGE(Book) {
     PreparePlayer(20, [](UserDataContainer& player) { Savings::FillBox(player, 1200); });
     EnterTown();
-    PlayUntilWindow<CumulativeOfferIntroWindowModel>(*this);
+    PlayUpTo<CumulativeOfferIntroWindowModel>();
     PlayFor(1);
     Shoot("first");
     Tap("Frame/Info");
@@ -81,7 +75,7 @@ GALLERY_PAGE(FullBook) {
         Savings::FillBook(player, 5, CumulativeOfferStatus::ReadyToComplete);
     });
     EnterTown();
-    PlayUntilWindow<CumulativeOfferIntroWindowModel>(*this);
+    PlayUpTo<CumulativeOfferIntroWindowModel>();
     Film("doubles", 1.8);
     Shoot("for sale");
     CloseWindow();

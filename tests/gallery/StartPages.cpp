@@ -46,8 +46,7 @@ GALLERY_PAGE(BoostersAndHelpers) {
 GALLERY_PAGE(ANewBooster) {
     PreparePlayer(10);
     EnterTown();
-    PlayThroughTown([] { return OpenWindows() == std::vector<std::string>{"UnlockedBoosterWindowModel"}; });
-    AwaitWindow<UnlockedBoosterWindowModel>();
+    PlayUpTo<UnlockedBoosterWindowModel>();
     Shoot("announced");
     PlayThroughTown();
     OpenStartWindow();

@@ -87,8 +87,7 @@ GALLERY_PAGE(Weathercock) {
 
 GALLERY_PAGE(Wood) {
     Arrive(*this, 17);
-    PlayThroughTown([] { return std::ranges::count(OpenWindows(), "UnlockAreaWindowModel") > 0; });
-    AwaitWindow<UnlockAreaWindowModel>();
+    PlayUpTo<UnlockAreaWindowModel>();
     PlayFor(0.5);
     Shoot("window");
     CloseWindow();

@@ -50,11 +50,6 @@ void Mortal::Write(const LedgerLine& entry) {
     if (write(_ledger, line.data(), line.size()) != ssize_t(line.size())) abort();
 }
 
-void Mortal::ComeToRest() {
-    do PlayThroughTown({}, 300);
-    while (PlayUntil([&] { return !IsTownFree(); }, 1.5));
-}
-
 LedgerLines LiveAndDie(const std::function<void(Mortal&)>& life, int lastFrame) {
     constexpr int LongestDelay = 5000; // microseconds: somewhere in that frame, or in one of the next
     int ends[2];

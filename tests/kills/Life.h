@@ -25,9 +25,6 @@ public:
     void OpenLedger();
     void Write(const LedgerLine& entry);
 
-    /// Through the story, and what comes once the town is free.
-    void ComeToRest();
-
 private:
     void BeginFrame();
 

@@ -12,12 +12,6 @@ struct GiftsTest : PlayTest {
         OpenTown(); // what the level tells only once is behind him
         PreparePlayer(level, change);
     }
-    /// Gets past whatever comes before that window.
-    template <class Model>
-    void PlayUpTo() {
-        PlayThroughTown([] { return std::ranges::count(OpenWindows(), WindowOf<Model>::Name) > 0; });
-        AwaitWindow<Model>();
-    }
     /// Plays until the town is free, and tells whether that window was among what it showed.
     template <class Model>
     bool Meets() {

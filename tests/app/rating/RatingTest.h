@@ -22,11 +22,6 @@ struct RatingTest : StoryTest {
         Reach(level);
         BootIntoTown();
     }
-    template <class Model>
-    void PlayUpTo() {
-        PlayThroughTown([] { return std::ranges::count(OpenWindows(), WindowOf<Model>::Name) > 0; }, 30);
-        AwaitWindow<Model>();
-    }
     /// A new visit, as after a level with so many blasts.
     void ComeBackWith(int points) {
         for (int i = 0; i < points; ++i) Blasts().IncrementTempCount();

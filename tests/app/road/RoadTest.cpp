@@ -39,10 +39,6 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
         BeginDay();
     }
     /// Through the story, and what comes once the town is free: new competitions.
-    void ComeToRest() {
-        do PlayThroughTown({}, 300);
-        while (PlayUntil([&] { return !IsTownFree(); }, 1.5));
-    }
     /// From the town, whose story may be running, through the level and back.
     void PlayLevel(int level) {
         SCOPED_TRACE(Format("level {0}", level));
