@@ -21,7 +21,7 @@ Report Run(const std::string& benchmark, Report (*play)()) {
         std::filesystem::temp_directory_path() / Format("tallowmere-{0}-{1}", benchmark, getpid());
     const std::string self = std::filesystem::read_symlink("/proc/self/exe");
     const std::string command =
-        Format("{0}={1} {2} --benchmark_filter=^{3} >{1}.log 2>&1", Place, file, self, benchmark);
+        Format("{0}='{1}' '{2}' --benchmark_filter=^{3} >'{1}.log' 2>&1", Place, file, self, benchmark);
     if (std::system(command.c_str()) != 0)
         throw Exception(Format("{0} ends early: {1}.log tells why", benchmark, file));
     const auto report = FromJson<Report>(Files::Read(file).value());
