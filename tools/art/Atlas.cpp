@@ -1,11 +1,11 @@
 #include "tools/art/Atlas.h"
 
 #include "tools/art/Outline.h"
+#include "tools/recipes/Recipe.h"
 
 #include <algorithm>
 #include <bitset>
 #include <cmath>
-#include <fstream>
 #include <limits>
 #include <map>
 #include <set>
@@ -205,7 +205,9 @@ void Atlas::Save(const std::filesystem::path& folder, const std::string& name) {
         entries.emplace(sprite.name, std::move(entry));
     }
     for (const auto& [name, sprite] : _otherNames) {
-        json::value entry = entries.at(sprite);
+        const json::value* found = entries.if_contains(sprite);
+        if (!found) throw std::runtime_error(name + ": there is no sprite " + sprite);
+        json::value entry = *found;
         entry.as_object()["name"] = name;
         entries.emplace(name, std::move(entry));
     }
@@ -218,7 +220,8 @@ void Atlas::Save(const std::filesystem::path& folder, const std::string& name) {
                          {"size", {pages[i].Width(), pages[i].Height()}},
                          {"coarse", coarsePages.contains(i)}});
     }
-    std::ofstream(folder / (name + ".json")) << json::object{{"pages", files}, {"sprites", sprites}} << '\n';
+    WriteFile(folder / (name + ".json"),
+              json::serialize(json::object{{"pages", files}, {"sprites", sprites}}) + "\n");
 }
 
 } // namespace Tallow::Art

@@ -150,7 +150,7 @@ struct Modeller::Caller {
 Modeller::Modeller(const std::filesystem::path& file) {
     const std::filesystem::directory_iterator folder(file.parent_path() / "kit");
     for (const std::set<std::filesystem::path> kit(begin(folder), end(folder)); const auto& text : kit)
-        ReadFile(text);
+        if (text.extension() == ".kit") ReadFile(text);
     ReadFile(file);
 }
 
@@ -178,7 +178,9 @@ void Modeller::Define(const Line& line) {
 }
 
 Model Modeller::Build(const std::string& name) {
-    const Line& line = *_models.at(name);
+    const auto model = _models.find(name);
+    if (model == _models.end()) throw std::runtime_error("there is no model " + name);
+    const Line& line = *model->second;
     Frame frame;
     Arguments arguments(line, _values, frame.dice, 1);
     _model = {ModelKinds.at(line.command), name, arguments.Text("as"), arguments.Text("pieces")};

@@ -6,13 +6,17 @@
 
 #include <malloc.h>
 
-#include <fstream>
 #include <iostream>
 
 namespace {
 
 using namespace Tallow::Art;
 using std::filesystem::path;
+
+std::string Escaped(std::string path) {
+    for (std::size_t at = 0; (at = path.find(' ', at)) != path.npos; at += 2) path.insert(at, "\\");
+    return path;
+}
 
 /// Also writes beside the atlas which pictures it has read, as make understands it.
 void PaintRecipe(const path& recipe, const path& theme, const path& pictures, const path& result) {
@@ -23,21 +27,19 @@ void PaintRecipe(const path& recipe, const path& theme, const path& pictures, co
     std::filesystem::create_directories(result.parent_path());
     atlas.Save(result.parent_path(), result.stem().string());
 
-    std::ofstream read(result.string() + ".d");
     // Never an empty list: the build would take it as missing, and paint at every start.
-    read << result.string() << ": " << recipe.string();
-    for (const auto& file : painter.FilesRead()) read << " " << file.string();
-    read << "\n";
+    std::string read = Escaped(result) + ": " + Escaped(recipe);
+    for (const path& file : painter.FilesRead()) read += " " + Escaped(file);
+    Tallow::WriteFile(result.string() + ".d", read + "\n");
 }
 
 void PaintModels(const path& file, const path& assets) {
     Modeller modeller(file);
     Atlas atlas;
-    for (const char* folder : {"atlases", "templates/Painted"})
-        std::filesystem::create_directories(assets / folder);
+    std::filesystem::create_directories(assets / "atlases");
     for (const std::string& name : modeller.ModelNames())
         if (const boost::json::object made = CookModel(modeller.Build(name), atlas); !made.empty())
-            std::ofstream(assets / "templates/Painted" / (name + ".json")) << made << '\n';
+            Tallow::WriteFile(assets / "templates/Painted" / (name + ".json"), serialize(made) + "\n");
     atlas.Save(assets / "atlases", "town_" + file.stem().string());
 }
 

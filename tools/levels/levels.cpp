@@ -1,5 +1,5 @@
 // levels SOURCE OUTPUT: checks every level map below SOURCE and writes it to the same place below OUTPUT as
-// the game reads it, with tables of all goals and blockers in config/.
+// the game reads it, with tables of all goals and blockers in config/. Whatever else lies there goes.
 #include "engine/level/Honeycombs.h"
 #include "engine/level/LevelProvider.h"
 #include "engine/level/LevelText.h"
@@ -53,14 +53,14 @@ std::vector<GoalData> Convert(const fs::path& source, const fs::path& target) {
 
 int main(int count, char** arguments) {
     if (count != 3) return std::cerr << "levels SOURCE OUTPUT\n", 2;
-    const fs::path source = arguments[1], output = arguments[2];
-    fs::remove_all(output);
+    const fs::path source = arguments[1], output = arguments[2], draft = output.string() + ".new";
+    fs::remove_all(draft);
     std::map<std::string, std::vector<GoalData>> goals;
     std::map<std::string, std::string> blockers;
     bool isSound = true;
     for (const auto& file : fs::recursive_directory_iterator(source)) {
         if (file.path().extension() != ".level") continue;
-        auto target = (output / fs::relative(file.path(), source)).replace_extension(".bytes");
+        auto target = (draft / fs::relative(file.path(), source)).replace_extension(".bytes");
         try {
             auto goalsOfLevel = Convert(file.path(), target);
             const bool hasNumber =
@@ -74,6 +74,8 @@ int main(int count, char** arguments) {
         }
     }
     if (!isSound) return 1;
-    WriteFile(output / "config/blockerEntities.json", ToJson(blockers));
-    WriteFile(output / "config/goals.json", ToJson(goals));
+    WriteFile(draft / "config/blockerEntities.json", ToJson(blockers));
+    WriteFile(draft / "config/goals.json", ToJson(goals));
+    fs::remove_all(output); // only now: a running game may need one of them
+    fs::rename(draft, output);
 }

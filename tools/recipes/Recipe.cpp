@@ -1,5 +1,6 @@
 #include "tools/recipes/Recipe.h"
 
+#include <algorithm>
 #include <cctype>
 #include <fstream>
 #include <iterator>
@@ -51,13 +52,32 @@ json::object ReadRecipe(const std::filesystem::path& file) {
     json::parse_options readable;
     readable.allow_comments = true;
     readable.allow_trailing_commas = true;
-    return json::parse(std::string(std::istreambuf_iterator<char>(input), {}), {}, readable).as_object();
+    const std::string text(std::istreambuf_iterator<char>(input), {});
+    json::parser parser({}, readable);
+    json::error_code fault;
+    const std::size_t read = parser.write(text, fault);
+    if (!fault) return parser.release().as_object();
+    const auto line = 1 + std::count(text.begin(), text.begin() + std::ptrdiff_t(read), '\n');
+    throw std::runtime_error(file.string() + ":" + std::to_string(line) + ": " + fault.message());
+}
+
+void WriteFile(const std::filesystem::path& file, std::string_view content) {
+    std::filesystem::create_directories(file.parent_path());
+    const std::filesystem::path draft = file.string() + ".new";
+    std::ofstream output(draft, std::ios::binary);
+    output << content;
+    output.close();
+    if (!output) throw std::runtime_error("can't write " + file.string());
+    std::filesystem::rename(draft, file);
 }
 
 json::object Styled(const json::object& recipe, const json::object& entry) {
     const json::value* name = entry.if_contains("style");
     if (!name) return entry;
-    const json::object& style = recipe.at("styles").at(name->as_string()).as_object();
+    const json::value* styles = recipe.if_contains("styles");
+    const json::value* found = styles ? styles->as_object().if_contains(name->as_string()) : nullptr;
+    if (!found) throw std::runtime_error("there is no style " + std::string(name->as_string()));
+    const json::object& style = found->as_object();
     json::object arguments = entry;
     if (const json::value* defaults = style.if_contains("defaults"))
         for (const auto& [key, value] : defaults->as_object()) arguments.emplace(key, value);

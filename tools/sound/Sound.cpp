@@ -4,7 +4,7 @@
 #include <array>
 #include <cmath>
 #include <cstdint>
-#include <fstream>
+#include <sstream>
 
 namespace Tallow::Sounds {
 
@@ -81,7 +81,7 @@ void Sound::Finish(double loudness) {
     _left.resize(end), _right.resize(end);
 }
 
-void Sound::Save(const std::filesystem::path& file, bool isStereo) const {
+std::string Sound::Wav(bool isStereo) const {
     std::vector<std::int16_t> samples;
     auto add = [&](double value) {
         samples.push_back(std::int16_t(std::lround(std::clamp(value, -1., 1.) * 32767)));
@@ -91,7 +91,7 @@ void Sound::Save(const std::filesystem::path& file, bool isStereo) const {
         add(isStereo ? _left[i] : middle), add(isStereo ? _right[i] : middle);
     }
 
-    std::ofstream output(file, std::ios::binary);
+    std::ostringstream output;
     auto put = [&](std::uint32_t value, int bytes) {
         output.write(reinterpret_cast<const char*>(&value), bytes);
     };
@@ -100,6 +100,7 @@ void Sound::Save(const std::filesystem::path& file, bool isStereo) const {
     put(Rate, 4), put(Rate * channels * 2, 4), put(channels * 2, 2), put(16, 2);
     output << "data", put(bytes, 4);
     output.write(reinterpret_cast<const char*>(samples.data()), bytes);
+    return std::move(output).str();
 }
 
 } // namespace Tallow::Sounds

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <filesystem>
+#include <string>
 #include <vector>
 
 namespace Tallow::Sounds {
@@ -10,9 +10,7 @@ constexpr int Rate = 44100;
 /// Two channels of samples that grow as sounds are added.
 class Sound {
 public:
-    double Length() const { return double(_left.size()) / Rate; }
-
-    /// Adds one sample `at` seconds from the start; `pan` runs from -1 (left) to 1 (right).
+    /// Adds to one sample; `pan` runs from -1 (left) to 1 (right).
     void Add(int sample, double value, double pan);
 
     /// The sound of a small room around it, `part` of it from 0 to 1.
@@ -27,7 +25,7 @@ public:
     void Finish(double loudness);
 
     /// A WAV file as the speaker takes it: 16 bits, and two channels, which are the same unless `isStereo`.
-    void Save(const std::filesystem::path& file, bool isStereo) const;
+    std::string Wav(bool isStereo) const;
 
 private:
     std::vector<float> _left, _right;

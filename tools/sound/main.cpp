@@ -1,7 +1,6 @@
 #include "tools/recipes/Recipe.h"
 #include "tools/sound/Player.h"
 
-#include <fstream>
 #include <iostream>
 
 namespace json = boost::json;
@@ -21,14 +20,10 @@ int main(int count, char** arguments) {
             clip = name;
             const json::object styled = Tallow::Styled(all, value.as_object());
             const auto sound = Tallow::Sounds::Play(styled, all.at("instruments").as_object());
-            const auto file = folder / (clip + ".wav");
-            std::filesystem::create_directories(file.parent_path());
-            const auto draft = folder / (clip + ".new");
-            sound.Save(draft, styled.contains("stereo"));
-            std::filesystem::rename(draft, file); // a running game plays from the old file
+            Tallow::WriteFile(folder / (clip + ".wav"), sound.Wav(styled.contains("stereo")));
             made += clip + "\n";
         }
-        std::ofstream(list) << made;
+        Tallow::WriteFile(list, made);
         return 0;
     } catch (const std::exception& error) {
         std::cerr << recipe.string() << ": " << clip << ": " << error.what() << "\n";

@@ -6,18 +6,13 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
-#include <fstream>
-#include <iterator>
 
 namespace Tallow::Sounds {
 
 namespace {
 
 std::vector<std::int16_t> Samples(const Sound& sound) {
-    const std::string file = testing::TempDir() + "clip.wav";
-    sound.Save(file, false);
-    std::ifstream input(file, std::ios::binary);
-    const std::string bytes(std::istreambuf_iterator<char>(input), {});
+    const std::string bytes = sound.Wav(false);
     std::vector<std::int16_t> samples((bytes.size() - 44) / 4); // of the left ear
     for (std::size_t i = 0; i < samples.size(); ++i) std::memcpy(&samples[i], &bytes[44 + i * 4], 2);
     return samples;
