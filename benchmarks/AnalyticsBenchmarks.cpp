@@ -5,7 +5,6 @@
 #include "platform/core/FrameLoop.h"
 
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 namespace Tallow {
 namespace {
@@ -13,8 +12,6 @@ namespace {
 /// The frame of a level's end, from the builders to the file. An item is an event.
 void analytics_events(benchmark::State& state) {
     constexpr int Events = 300;
-    const auto before = Files::DataFolder();
-    Files::SetDataFolder(std::filesystem::temp_directory_path() / Format("tallowmere-events-{0}", getpid()));
     Clock::UseSteps();
     {
         Container& services = DIContainerShell::Container();
@@ -31,10 +28,9 @@ void analytics_events(benchmark::State& state) {
         }
     }
     state.SetItemsProcessed(state.iterations() * Events);
-    if (!exists(Files::DataFolder() / "analytics/product.jsonl")) state.SkipWithError("Nothing was written");
     Application::Quit();
-    std::filesystem::remove_all(Files::DataFolder());
-    Files::SetDataFolder(before);
+    if (std::filesystem::remove_all(Files::DataFolder() / "analytics") == 0)
+        state.SkipWithError("Nothing was written");
 }
 BENCHMARK(analytics_events)->Unit(benchmark::kMicrosecond)->UseRealTime();
 

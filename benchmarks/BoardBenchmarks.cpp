@@ -1,22 +1,14 @@
-#include "app/Application.h"
 #include "benchmarks/DrawnFrames.h"
 #include "engine/level/LevelProvider.h"
 #include "engine/rules/AutoPlayer.h"
-#include "framework/container/DIContainerShell.h"
-#include "match3/board/BoardGeometry.h"
-#include "match3/session/GameController.h"
-#include "platform/core/Clock.h"
-#include "platform/core/Files.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/graphics/DrawList.h"
 #include "platform/graphics/Window.h"
 #include "platform/interface/Touch.h"
-#include "platform/scene/Scenes.h"
+#include "tests/driver/Driver.h"
 #include "tests/engine/rules/Game.h"
-#include "toolkit/cameras/CamerasContainer.h"
 
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 namespace Tallow {
 namespace {
@@ -26,26 +18,15 @@ namespace {
 class EndlessLevel {
 public:
     explicit EndlessLevel(const QuillEngine::QuillConfig& level) {
-        WriteFirstLevel(level);
-        Clock::UseSteps();
-        setenv("SDL_VIDEODRIVER", "offscreen", true);
-        setenv("SDL_AUDIODRIVER", "dummy", true);
-        Window::Open({.size = {1280, 720}});
-        Window::SetHidden(true);
-        Application::Start(1);
-        if (!FrameLoop::StepUntil([] { return IsPlayable(); })) throw Exception("The level doesn't begin");
-    }
-    ~EndlessLevel() {
-        Application::Quit();
-        Window::Close();
-        Touch::Reset();
-        Files::SetAssetFolders(_assets);
-        std::filesystem::remove_all(_folder);
+        const auto bytes = QuillEngine::WriteLevel(level.Metadata);
+        _player.UseAsset("Data/DataPacks/levels/00000_00006/level_00001.bytes",
+                         std::string(bytes.begin(), bytes.end()));
+        _player.Start(1);
     }
 
     void PlayFrame(double seconds) {
         constexpr int FramesOfAMove = 6; // that a finger takes
-        if (++_sinceMove > FramesOfAMove && IsPlayable()) {
+        if (++_sinceMove > FramesOfAMove && _player.IsPlayable()) {
             MakeMove();
             _sinceMove = 0;
             ++_moves;
@@ -55,42 +36,17 @@ public:
     int Moves() const { return _moves; }
 
 private:
-    static bool IsPlayable() {
-        return Scenes::Active().Name() == EnumName(SceneType::Match3) && !Session().GameField().IsLocked();
-    }
-
     /// Swipes, or taps twice, where a good player would; it takes the next frames.
-    static void MakeMove() {
-        const auto move = QuillEngine::AutoPlayer(Session().Engine().State()).Choose();
+    void MakeMove() {
+        const auto move = QuillEngine::AutoPlayer(_player.Board()).Choose();
         for (int tap = !move ? 0 : move->From == move->To ? 2 : 1; tap > 0; --tap) {
-            Touch::Press(PointOf(move->From));
-            Touch::Move(PointOf(move->To));
+            Touch::Press(_player.PointOfCell(move->From));
+            Touch::Move(_player.PointOfCell(move->To));
             Touch::Release();
         }
     }
 
-    static GameController& Session() { return *DIContainerShell::Container().Resolve<GameController>(); }
-    static glm::vec2 PointOf(Index2D index) {
-        const glm::vec3 place =
-            Session().GameField().Transform().Position() + GameFieldHelper::IndexToWorld(index);
-        return DIContainerShell::Container().Resolve<ICamerasContainer>()->WorldCamera().WorldToScreen(place);
-    }
-
-    /// Into a folder that goes before the game's own assets, and holds the player's data too.
-    void WriteFirstLevel(const QuillEngine::QuillConfig& level) {
-        const auto file = _folder / "Data/DataPacks/levels/00000_00006/level_00001.bytes";
-        const auto bytes = QuillEngine::WriteLevel(level.Metadata);
-        std::filesystem::create_directories(file.parent_path());
-        Files::Write(file, std::string(bytes.begin(), bytes.end()));
-        auto folders = _assets;
-        folders.insert(folders.begin(), _folder);
-        Files::SetAssetFolders(folders);
-        Files::SetDataFolder(_folder);
-    }
-
-    const std::vector<std::filesystem::path> _assets = Files::AssetFolders();
-    const std::filesystem::path _folder =
-        std::filesystem::temp_directory_path() / Format("tallowmere-board-{0}", getpid());
+    Driver _player{{.CanDraw = true}};
     int _moves = 0, _sinceMove = 0;
 };
 

@@ -13,7 +13,6 @@ template <class Report>
 Report Run(const std::string& benchmark, Report (*play)()) {
     constexpr const char* Place = "TALLOWMERE_REPORT"; // where the new process leaves it
     if (const char* file = getenv(Place)) {
-        Files::SetDataFolder(std::string(file) + ".data");
         Files::Write(file, ToJson(play()));
         std::exit(0);
     }
@@ -25,7 +24,7 @@ Report Run(const std::string& benchmark, Report (*play)()) {
     if (std::system(command.c_str()) != 0)
         throw Exception(Format("{0} ends early: {1}.log tells why", benchmark, file));
     const auto report = FromJson<Report>(Files::Read(file).value());
-    for (const char* part : {"", ".log", ".data"}) std::filesystem::remove_all(file + part);
+    for (const char* part : {"", ".log"}) std::filesystem::remove_all(file + part);
     return report;
 }
 

@@ -92,8 +92,6 @@ MemoryReport PlayFiftyLevels() {
 /// its process takes where nothing is drawn, and the textures that it loads where something is. The rest is
 /// the graphics driver's own.
 void memory(benchmark::State& state) {
-    setenv("SDL_VIDEODRIVER", "offscreen", true);
-    setenv("SDL_AUDIODRIVER", "dummy", true);
     setenv("GALLIUM_NOOP", "1", true); // the driver takes all and paints nothing
     MemoryReport report;
     for (auto _ : state) report = FreshProcess::Run("memory", PlayFiftyLevels);

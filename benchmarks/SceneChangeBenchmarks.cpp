@@ -1,13 +1,9 @@
-#include "app/Application.h"
-#include "platform/core/Clock.h"
-#include "platform/core/Files.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/graphics/Window.h"
 #include "tests/driver/Travel.h"
 #include "ui/loading/LoadingScreenViews.h"
 
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 namespace Tallow {
 namespace {
@@ -22,15 +18,8 @@ void AwaitUncovered(const std::string& scene) {
 /// loads, and no waits.
 void Hop(benchmark::State& state, bool countsWayToLevel) {
     constexpr int Level = 17;
-    const auto folder = std::filesystem::temp_directory_path() / Format("tallowmere-hops-{0}", getpid());
-    Files::SetDataFolder(folder);
-    Clock::UseSteps();
-    setenv("SDL_VIDEODRIVER", "offscreen", true);
-    setenv("SDL_AUDIODRIVER", "dummy", true);
-    Window::Open({});
-    Window::SetHidden(true);
-    Application::ShowTown(Level);
-    AwaitUncovered("Map");
+    Driver player({.CanDraw = true});
+    player.OpenTown(Level);
 
     const auto seeTown = [] { // whoever leaves it has its pictures
         Window::SetHidden(false);
@@ -46,10 +35,6 @@ void Hop(benchmark::State& state, bool countsWayToLevel) {
         if (toLevel != countsWayToLevel) state.ResumeTiming();
     };
     for (auto _ : state) go(true), go(false);
-
-    Application::Quit();
-    Window::Close();
-    std::filesystem::remove_all(folder);
 }
 
 void town_to_level(benchmark::State& state) { Hop(state, true); }

@@ -1,10 +1,8 @@
-#include "platform/core/Files.h"
 #include "platform/graphics/Window.h"
 #include "platform/graphics/textures/AtlasPage.h"
 #include "tests/driver/Driver.h"
 
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 namespace Tallow {
 namespace {
@@ -20,26 +18,19 @@ Task<> LoadTitle() {
 /// From the boot to the first picture of the Play button, for a player who comes back, with the sandbox as
 /// his server. The clock is stepped, so that no animation is waited for.
 void start_to_play(benchmark::State& state) {
-    setenv("SDL_VIDEODRIVER", "offscreen", true);
-    setenv("SDL_AUDIODRIVER", "dummy", true);
-    const auto folder = std::filesystem::temp_directory_path() / Format("tallowmere-start-{0}", getpid());
-    Files::SetDataFolder(folder);
-    {
-        Driver player({.CanDraw = true});
-        player.Sandbox();
-        player.PreparePlayer(12);
-        for (auto _ : state) {
-            player.Boot();
-            player.AwaitWelcome();
-            const Task<> pictures = LoadTitle();
-            player.Await("the title's pictures", [&] { return pictures.IsDone(); });
-            player.Look();
-            state.PauseTiming();
-            player.Quit();
-            state.ResumeTiming();
-        }
+    Driver player({.CanDraw = true});
+    player.Sandbox();
+    player.PreparePlayer(12);
+    for (auto _ : state) {
+        player.Boot();
+        player.AwaitWelcome();
+        const Task<> pictures = LoadTitle();
+        player.Await("the title's pictures", [&] { return pictures.IsDone(); });
+        player.Look();
+        state.PauseTiming();
+        player.Quit();
+        state.ResumeTiming();
     }
-    std::filesystem::remove_all(folder);
 }
 BENCHMARK(start_to_play)
     ->Iterations(1)

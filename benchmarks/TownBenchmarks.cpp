@@ -17,8 +17,6 @@ namespace {
 /// the other. Counts all work but painting. An item is a frame; the draw calls are those of the fullest, the
 /// textures all that were seen.
 void town_frame(benchmark::State& state) {
-    setenv("SDL_VIDEODRIVER", "offscreen", true);
-    setenv("SDL_AUDIODRIVER", "dummy", true);
     Driver player({.CanDraw = true});
     player.OpenTown(21);
     WholeTown::Build();
@@ -55,8 +53,6 @@ BENCHMARK(town_frame)->MinTime(2)->Unit(benchmark::kMicrosecond);
 
 /// The same town as the player sees it, with its picture, at rest or on the way through the valley.
 void drawn_town(benchmark::State& state, float zoom, float way) {
-    setenv("SDL_VIDEODRIVER", "offscreen", true);
-    setenv("SDL_AUDIODRIVER", "dummy", true);
     Driver player({.CanDraw = true});
     player.OpenTown(21);
     WholeTown::Build();

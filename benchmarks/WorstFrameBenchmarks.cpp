@@ -118,8 +118,6 @@ std::vector<DeedFrames> PlayChapter() {
 /// milliseconds more of a player's frame. Each deed counts as in the best of its runs, since the
 /// machine may be busy. Behind a loading screen, where scenes are built, frames are counted apart.
 void worst_frame(benchmark::State& state) {
-    setenv("SDL_VIDEODRIVER", "offscreen", true);
-    setenv("SDL_AUDIODRIVER", "dummy", true);
     setenv("GALLIUM_NOOP", "1", true);
     std::vector<DeedFrames> best;
     for (auto _ : state) {
