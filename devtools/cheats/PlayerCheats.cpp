@@ -87,7 +87,7 @@ void ResetCashVaultProgress() {
 
 void AddToCashVault(int coins) {
     const auto vault = The<CashVaultProvider>();
-    vault->AddCoins(coins / vault->Count()); // it multiplies what is won
+    vault->AddCoins(coins / std::max(vault->Count(), 1)); // it multiplies what is won
     StartAnew();
 }
 
