@@ -18,10 +18,16 @@ namespace Tallow::Files {
 namespace fs = std::filesystem;
 namespace {
 
+/// An empty one counts as none.
+const char* Variable(const char* name) {
+    const char* value = std::getenv(name);
+    return value && *value ? value : nullptr;
+}
+
 fs::path UsualDataFolder() {
-    if (const char* named = std::getenv("TALLOWMERE_DATA")) return named;
-    if (const char* shared = std::getenv("XDG_DATA_HOME")) return fs::path(shared) / "tallowmere";
-    const char* home = std::getenv("HOME");
+    if (const char* named = Variable("TALLOWMERE_DATA")) return named;
+    if (const char* shared = Variable("XDG_DATA_HOME")) return fs::path(shared) / "tallowmere";
+    const char* home = Variable("HOME");
     return fs::path(home ? home : "/tmp") / ".local/share/tallowmere";
 }
 

@@ -20,6 +20,16 @@ struct ScriptError : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
+/// Whatever goes wrong in the work tells the line, or one further in.
+template <class Work>
+void WorkOn(const Line& line, Work work) try {
+    work();
+} catch (const ScriptError&) {
+    throw;
+} catch (const std::exception& error) {
+    throw ScriptError(line.origin + ": " + line.command + ": " + error.what());
+}
+
 const std::map<std::string, Model::Kind> ModelKinds = {{"stage", Model::Kind::Stage},
                                                        {"prop", Model::Kind::Prop},
                                                        {"sprite", Model::Kind::Sprite},
@@ -166,7 +176,7 @@ void Modeller::Read(const std::string& text, const std::string& fileName) {
 }
 
 void Modeller::Define(const Line& line) {
-    if (line.command == "let") return Run(line, {}, _values, nullptr);
+    if (line.command == "let") return WorkOn(line, [&] { Run(line, {}, _values, nullptr); });
     const bool isModel = ModelKinds.contains(line.command);
     if (line.arguments.empty() || !(isModel || line.command == "part" || line.command == "thing"))
         throw ScriptError(line.origin +
@@ -182,12 +192,14 @@ Model Modeller::Build(const std::string& name) {
     if (model == _models.end()) throw std::runtime_error("there is no model " + name);
     const Line& line = *model->second;
     Frame frame;
-    Arguments arguments(line, _values, frame.dice, 1);
-    _model = {ModelKinds.at(line.command), name, arguments.Text("as"), arguments.Text("pieces")};
-    _model.otherNames = arguments.Text("also");
+    WorkOn(line, [&] {
+        Arguments arguments(line, _values, frame.dice, 1);
+        _model = {ModelKinds.at(line.command), name, arguments.Text("as"), arguments.Text("pieces")};
+        _model.otherNames = arguments.Text("also");
+        frame.Apply(arguments);
+    });
     if (_model.pieceBase.empty())
         _model.pieceBase = _model.kind == Model::Kind::Stage ? "Map/Pieces/" : "Map/Pieces/Prop";
-    frame.Apply(arguments);
     RunAll(line.body, frame, _values, nullptr);
     std::erase_if(_model.pieces, [](const Piece& piece) { return !piece.isMark && piece.solids.empty(); });
     return std::move(_model);
@@ -196,13 +208,7 @@ Model Modeller::Build(const std::string& name) {
 void Modeller::RunAll(const std::vector<Line>& lines, const Frame& frame, const Scope& outer,
                       const Caller* caller) {
     Scope scope{&outer};
-    for (const Line& line : lines) try {
-            Run(line, frame, scope, caller);
-        } catch (const ScriptError&) {
-            throw;
-        } catch (const std::exception& error) {
-            throw ScriptError(line.origin + ": " + line.command + ": " + error.what());
-        }
+    for (const Line& line : lines) WorkOn(line, [&] { Run(line, frame, scope, caller); });
 }
 
 void Modeller::Run(const Line& line, Frame frame, Scope& scope, const Caller* caller) {

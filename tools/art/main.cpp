@@ -37,9 +37,12 @@ void PaintModels(const path& file, const path& assets) {
     Modeller modeller(file);
     Atlas atlas;
     std::filesystem::create_directories(assets / "atlases");
-    for (const std::string& name : modeller.ModelNames())
-        if (const boost::json::object made = CookModel(modeller.Build(name), atlas); !made.empty())
-            Tallow::WriteFile(assets / "templates/Painted" / (name + ".json"), serialize(made) + "\n");
+    for (const std::string& name : modeller.ModelNames()) try {
+            if (const boost::json::object made = CookModel(modeller.Build(name), atlas); !made.empty())
+                Tallow::WriteFile(assets / "templates/Painted" / (name + ".json"), serialize(made) + "\n");
+        } catch (const std::exception& error) {
+            throw std::runtime_error(name + ": " + error.what());
+        }
     atlas.Save(assets / "atlases", "town_" + file.stem().string());
 }
 

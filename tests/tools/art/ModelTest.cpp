@@ -33,11 +33,14 @@ TEST(Formula, CountsWithNumbersAndLists) {
 }
 
 TEST(Modeller, NamesTheLineOfAFault) {
-    for (const char* line :
-         {"bal #ffffff 9", "ball #ffffff 9 trun=3", "ball #ffffff size", "ball #ffffff (9", "ball"})
+    const std::string piece = "prop pebble: piece \"it\"\n    ";
+    for (const std::string& text :
+         {piece + "bal #ffffff 9", piece + "ball #ffffff 9 trun=3", piece + "ball #ffffff size",
+          piece + "ball #ffffff (9", piece + "ball", std::string("\nlet size=nope"),
+          std::string("\nprop pebble trun=3: piece \"it\": ball #ffffff 9")})
         try {
-            Modelled(std::string("prop pebble: piece \"it\"\n    ") + line);
-            ADD_FAILURE() << line;
+            Modelled(text);
+            ADD_FAILURE() << text;
         } catch (const std::runtime_error& error) {
             EXPECT_TRUE(std::string(error.what()).starts_with("test.model:2: ")) << error.what();
         }
