@@ -131,6 +131,7 @@ void SelectProfileCommand::ReloadScene() {
     Log().Info("ReloadScene");
     WinnersEvent->Forget();
     BoosterEvent->Forget();
+    Achievements->Forget();
     if (SceneLoader::Instance()->CurrentSceneType != SceneType::Map) return;
     LoadSceneCommands->Get<LoadMapSceneWithBannerCommand, BuildingType>()->ExecuteAsyncWithData(
         LevelInfo->Info().BuildingType, Initers->MapAfterWelcome());

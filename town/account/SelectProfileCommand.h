@@ -2,6 +2,7 @@
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "server/events/GroupEventsServerProviders.h"
 #include "server/sync/DataSynchronizationService.h"
+#include "town/achievements/progress/UnwatchedAchievementsContainer.h"
 #include "ui/loading/ISceneIniters.h"
 #include "ui/loading/LoadSceneCommands.h"
 #include "ui/windows/OpenWindowCommand.h"
@@ -49,6 +50,7 @@ private:
     Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
     Dependency<WinnersEventServerDataProvider> WinnersEvent{this};
     Dependency<BoosterEventServerDataProvider> BoosterEvent{this};
+    Dependency<UnwatchedAchievementsContainer> Achievements{this};
     Subscription _switchesToDevice;
 };
 

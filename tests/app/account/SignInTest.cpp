@@ -68,8 +68,11 @@ TEST_F(SignInTest, TheGoldComesOnce) {
 TEST_F(SignInTest, ASecondDeviceTakesTheCloudsTownAndConflictsGoEitherWay) {
     const int robin = ShareRobinsAccount();
     BeginSignIn(*this);
+    The<UnwatchedAchievementsContainer>().Add(1, 1);
     ChooseTown(*this, "Cloud");
     AwaitReload();
+    EXPECT_THAT(The<UnwatchedAchievementsContainer>().UnwatchedAchievements, testing::IsEmpty())
+        << "were reached in the town that he has left";
     EXPECT_EQ(Level(), 8);
     EXPECT_EQ(Gold(), 800);
     SaveGold(700);

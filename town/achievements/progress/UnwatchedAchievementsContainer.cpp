@@ -8,6 +8,12 @@ void UnwatchedAchievementsContainer::Add(int id, int stepsDone) {
     unwatched = {.Steps = unwatched.Steps + stepsDone};
 }
 
+void UnwatchedAchievementsContainer::Forget() {
+    UnwatchedAchievements.clear();
+    UnwatchedCurrentSessionAchievements.clear();
+    CurrentLevelAchievements.clear();
+}
+
 void UnwatchedAchievementsContainer::SetCurrentLevelAchievementsValues() {
     for (const AchievementData& achievement : Definitions->Achievements())
         CurrentLevelAchievements[achievement.Id] = Progress->GetProgress(achievement.Id);

@@ -21,6 +21,8 @@ public:
 
     void Add(int id, int stepsDone);
     void MarkAsWatched() { UnwatchedAchievements.clear(); }
+    /// They were another town's.
+    void Forget();
     void SetCurrentLevelAchievementsValues();
 
 private:
