@@ -210,7 +210,7 @@ TEST_F(DriverTest, TheStoreAnswersAsItIsTold) {
     std::vector<bool> outcomes;
     Subscription listening = payments.OnPurchase.Subscribe(
         [&](bool isBought, const std::string&, int, const std::string&) { outcomes.push_back(isBought); });
-    Complaints.Allow("PaymentService");
+    Complaints.Expect("PaymentService");
     for (StoreAnswer answer : {StoreAnswer::Refuse, StoreAnswer::Accept}) {
         Store().Script.Answer = answer;
         payments.BuyProduct(payments.PaymentConfig().Packages.front().BundleId);

@@ -4,7 +4,7 @@
 #include "match3/board/motion/RainbowGameTweenManager.h"
 #include "match3/session/Match3Initer.h"
 #include "tests/app/PlayTest.h"
-#include "ui/loading/LoadSceneCommands.h"
+#include "tests/driver/LevelDeeds.h"
 
 namespace Tallow {
 namespace {
@@ -20,14 +20,10 @@ struct SessionTest : PlayTest {
         PlayFor(0.1);
         ASSERT_TRUE(PlayUntil([&] { return IsPlayable(); }, 30));
     }
-    /// Until the scene has been loaded anew.
-    void AwaitNextLevel() {
-        Handle<IGameWorkedGameFieldView> field(&Session().GameField());
-        ASSERT_TRUE(PlayUntil([&] { return !field && IsPlayable(); }, 60));
-    }
-    void Load(LevelStart start) {
-        AppScope().Run(
-            LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(std::move(start))));
+    /// Onto the board of that start, in place of the running one.
+    void Begin(const LevelStart& start) {
+        LevelDeeds::Enter(*this, start);
+        AwaitBoard();
     }
     /// Down at the first point, along the others, and up.
     void Stroke(const std::vector<glm::vec2>& points) {
@@ -51,8 +47,7 @@ TEST_F(SessionTest, ALossCostsALifeAndAnAttemptAWinNeither) {
     Settle();
     Play(AMove());
     AwaitWindow<PurchaseMovesWindowModel>();
-    Load(LevelStart::Of(1));
-    AwaitNextLevel();
+    Begin(LevelStart::Of(1));
     EXPECT_EQ(The<PlayerProfile>().Lives(), 3);
     EXPECT_EQ(Property(GamePropertyNames::LastLevelAttempt), 1);
 
@@ -102,8 +97,7 @@ TEST_F(SessionTest, AGestureMovesOnlyWhatThePlayerMeans) {
     };
     Start(1);
     for (const auto& [name, moves, gesture] : gestures) {
-        Load(LevelStart::Of(1));
-        AwaitNextLevel();
+        Begin(LevelStart::Of(1));
         ValidMove move = AMove();
         gesture(PointOfCell(move.From), PointOfCell(move.To));
         Settle();
@@ -113,8 +107,7 @@ TEST_F(SessionTest, AGestureMovesOnlyWhatThePlayerMeans) {
 
 TEST_F(SessionTest, OnlyTwoTapsOnOneBombSetItOff) {
     Start(1);
-    Load(LevelStart::Of(1));
-    AwaitNextLevel();
+    Begin(LevelStart::Of(1));
     constexpr Index2D Bomb{4, 4}, Elsewhere{7, 4};
     Session().SendCommand(Requests::SetBoostersCommand{{{SlotType::Bomb, Bomb}}});
     Settle();
@@ -133,8 +126,7 @@ TEST_F(SessionTest, BoostersStandOnTheBoardWhenThePlayerIsLetIn) {
     LevelStart start = LevelStart::Of(1);
     start.Boosters[PackageType::TwoBombs] = {{SlotType::Bomb, Index2D{4, 4}}, {SlotType::Bomb}};
     start.Boosters[PackageType::Rainbow] = {{SlotType::Rainbow}};
-    Load(start);
-    AwaitNextLevel();
+    Begin(start);
     Settle();
     CompareBoards();
     EXPECT_EQ(Board().Slot({4, 4})->slotType(), SlotType::Bomb);
@@ -155,15 +147,14 @@ TEST_F(SessionTest, ARecordedGamePlaysItselfAtItsSpeed) {
     start.Player->Moves = Session().GameSessionLogger().Moves;
     start.Player->Progress = 2;
 
-    Load(start);
+    LevelDeeds::Enter(*this, start);
     PlayFor(20);
     EXPECT_TRUE(Session().IsPlayerMode());
     EXPECT_EQ(MovesMade(), 1);
     EXPECT_EQ(Clock::TimeScale(), 2);
     CompareBoards();
 
-    Load(LevelStart::Of(1));
-    AwaitNextLevel();
+    Begin(LevelStart::Of(1));
     EXPECT_EQ(Clock::TimeScale(), 1);
 }
 

@@ -205,6 +205,10 @@ TestSandbox& Driver::Sandbox() {
     return *_sandbox;
 }
 
+void Driver::AllowServerErrors() {
+    for (const char* caller : TestSandbox::Callers) Complaints.Allow(Format("{0}: ", caller));
+}
+
 void Driver::Pass(std::chrono::seconds time) {
     Note(Format("{0} s pass", time.count()));
     Clock::Pass(double(time.count()));

@@ -86,6 +86,8 @@ public:
     static ScriptedStore& Store();
     /// There is no game server until this is first asked for; from the next start on it is this one.
     TestSandbox& Sandbox();
+    /// For scripts in which calls to the server fail: from now on those who make them may complain.
+    void AllowServerErrors();
     /// The next step of that name throws in place of its work: a queue's by its class, a flow's by its name.
     /// The error is expected.
     void BreakStep(const std::string& name);
@@ -201,7 +203,7 @@ public:
     /// From a board that is won to the town: skips the blast, declines a worker, takes coins and present. The
     /// town's story may still be to come.
     void TapThroughWin();
-    /// Where nothing but the win's own screens can answer.
+    /// Where nothing lies but a screen that a tap anywhere moves on.
     void TapTheSky();
 
     // Bonuses: DriverBonuses.cpp
@@ -216,6 +218,8 @@ public:
     bool TakesLessons = false;
     /// Until a step waits for the player, and its cells answer.
     const TutorialStep& AwaitLessonStep();
+    /// Takes the bonus that a step asks for, and gives the cell that it is meant to strike.
+    QuillEngine::Index2D TakeLessonBonus(const TutorialStep& step);
     /// Does what that step asks for.
     void FollowLessonStep();
     /// Step by step, as long as a lesson holds the board. `PlayMove`, `WinLevel` and `LoseLevel` do so first.
@@ -244,12 +248,12 @@ public:
     void EnterTown();
     /// Reads, closes and taps whatever the level events show, until the town is free or left; or until that.
     void PlayThroughTown(const std::function<bool()>& until = {}, double seconds = 120);
-    /// The same, until that window has come in.
+    /// The same until that window lies on top and has come in; not one that only shows what is being built.
     template <class Model>
     SceneObject& PlayUpTo() {
-        PlayThroughTown([] { return std::ranges::count(OpenWindows(), WindowOf<Model>::Name) > 0; });
-        return AwaitWindow<Model>();
+        return PlayUpTo(WindowOf<Model>::Name);
     }
+    SceneObject& PlayUpTo(std::string_view window);
     /// Through all of it, and through what comes once the town is free.
     void ComeToRest();
 

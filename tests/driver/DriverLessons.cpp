@@ -34,6 +34,15 @@ const TutorialStep& Driver::AwaitLessonStep() {
     return *The<TutorialController>().ShownStep();
 }
 
+Index2D Driver::TakeLessonBonus(const TutorialStep& step) {
+    using enum QuillEngine::BonusType;
+    const auto lit = ChooseBonus(step.BonusCellId == 1   ? Hammer
+                                 : step.BonusCellId == 2 ? Sledgehammer
+                                                         : Basket);
+    PlayFor(0.6);
+    return step.ActiveCells.empty() ? lit.at(0) : step.ActiveCells[0];
+}
+
 void Driver::FollowLessonStep() {
     const TutorialStep step = AwaitLessonStep();
     Note("Do the step " + step.DialogTextKey);
@@ -44,12 +53,7 @@ void Driver::FollowLessonStep() {
     } else if (step.EndType == EndType::Move) {
         Play({*step.HandCell, *step.HandCell});
     } else {
-        using enum QuillEngine::BonusType;
-        const auto lit = ChooseBonus(step.BonusCellId == 1   ? Hammer
-                                     : step.BonusCellId == 2 ? Sledgehammer
-                                                             : Basket);
-        PlayFor(0.6);
-        TapAt(PointOfCell(step.ActiveCells.empty() ? lit.at(0) : step.ActiveCells[0]));
+        TapAt(PointOfCell(TakeLessonBonus(step)));
         Await(
             "the bonus to be used", [] { return !The<BonusesProvider>().IsActive(); }, 5);
     }

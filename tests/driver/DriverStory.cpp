@@ -120,6 +120,15 @@ void Driver::ComeToRest() {
     while (PlayUntil([&] { return !IsTownFree(); }, 1.5));
 }
 
+SceneObject& Driver::PlayUpTo(std::string_view window) {
+    PlayThroughTown([&] {
+        const WindowsController* windows = WindowsController::Current();
+        const auto top = windows ? windows->GetTopWindow() : nullptr;
+        return top && top->Name() == window && !top->IsBuildMode();
+    });
+    return AwaitWindow(window);
+}
+
 bool AnswerStory(Driver& driver) {
     return WindowsController::Current() &&
            std::ranges::any_of(StoryAnswers, [&](auto answer) { return answer(driver); });

@@ -58,6 +58,14 @@ void StartStep(Driver& driver, int step) {
     driver.AwaitBoard();
 }
 
+void FinishStep(Driver& driver, int step) {
+    if (step == 3 || step == 6 || step == 10)
+        TapThroughScreen(driver, "CookingEventAwardsScreenView");
+    else
+        driver.AwaitShown(Format("Cup{0}/Checkmark", step));
+    driver.PlayFor(1.1); // the cups are locked for a second more
+}
+
 void TapThroughScreen(Driver& driver, const std::string& screen) {
     constexpr double Pause = 0.3;
     driver.AwaitShown(screen);

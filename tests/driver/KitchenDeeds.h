@@ -18,6 +18,9 @@ void EnterKitchen(Driver& driver);
 void EnterKitchenAt(Driver& driver, int step, bool hasJustWon);
 /// From the kitchen onto the board of that step's cup.
 void StartStep(Driver& driver, int step);
+/// After that step's win: the award that some steps bring, and the fill of its cup, until the next can be
+/// had.
+void FinishStep(Driver& driver, int step);
 /// Waits for an award screen, and taps until it has left.
 void TapThroughScreen(Driver& driver, const std::string& screen);
 

@@ -62,4 +62,15 @@ void PlayAgain(Driver& driver) {
     driver.AwaitBoard();
 }
 
+void LoseThreeTimes(Driver& driver, int level, const std::function<void()>& prepare) {
+    driver.OpenTown(level);
+    driver.StartLevelFromTown();
+    for (int loss = 1; loss <= 3; ++loss) {
+        if (loss > 1) PlayAgain(driver);
+        if (prepare) prepare();
+        driver.LoseLevel();
+        driver.Tap("PurchaseMovesWindow/Leave");
+    }
+}
+
 } // namespace Tallow::LevelDeeds

@@ -18,5 +18,8 @@ void StartContests();
 void TapExit(Driver& driver);
 /// Takes the other try that the window offers, and waits until he may move.
 void PlayAgain(Driver& driver);
+/// Into the town of that level and through its third loss in a row, which brings an offer; `prepare` begins
+/// each try.
+void LoseThreeTimes(Driver& driver, int level, const std::function<void()>& prepare = {});
 
 } // namespace Tallow::LevelDeeds

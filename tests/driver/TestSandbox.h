@@ -21,6 +21,27 @@ public:
         "HttpService: HTTP Request #", "ApiRequestManager: Request http", "SetVersionFromPlatform",
         "Quick Login Failed. Code: 1000"};
 
+    /// Who logs a call that has failed.
+    static constexpr const char* Callers[] = {"HttpService",
+                                              "ApiRequestManager",
+                                              "AuthorizationService",
+                                              "StartupAuthorizationService",
+                                              "ValidateCredentialsService",
+                                              "DataSynchronizationService",
+                                              "DataSetProcessor",
+                                              "AuthV2SynchronizationController",
+                                              "SelectProfileCommand",
+                                              "LevelsConfigProcessor",
+                                              "SocialNetwork",
+                                              "SocialService",
+                                              "BindPlatformService",
+                                              "SignInButtons",
+                                              "SendFeedBackComponent",
+                                              "ConfirmRemoveWindow",
+                                              "AppleDecorator",
+                                              "BoosterEventServerDataProvider",
+                                              "BaseGroupEventRatingWindowModel"};
+
     /// Whether a new one finds what the last has left, as after a kill. Otherwise it begins empty.
     static inline bool Stays = false;
 

@@ -36,7 +36,7 @@ GALLERY_PAGE(Refusals) {
     AwaitWindow<UpdateAppWindowModel>();
     Shoot("update");
     Quit();
-    Complaints.Allow("");
+    AllowServerErrors();
     Sandbox().Ban();
     Boot();
     AwaitWindow<UserBannedWindowModel>();

@@ -31,7 +31,6 @@ struct AccountTest : ServerTest {
         PlayThroughTown();
     }
     static int Level() { return Player().playerData.GetLevel(); }
-    static bool IsSignedIn() { return The<FbDecorator>().IsLoggedIn(); }
 };
 
 } // namespace Tallow

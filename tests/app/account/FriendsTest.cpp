@@ -40,9 +40,8 @@ struct FriendsTest : AccountTest {
 TEST_F(FriendsTest, WhoLosesHisLastLifeOpensAndAsksForNewOnesWithinTheDaysLimit) {
     SignInWithLives(1);
     LoseALevel();
-    PlayThroughTown([] { return OpenWindows() == std::vector<std::string>{"AddLifesWindowModel"}; });
+    PlayUpTo<AddLifesWindowModel>();
     EXPECT_EQ(Lives(), 0);
-    AwaitWindow<AddLifesWindowModel>();
     Tap("AskGreen");
     AwaitWindow<AskWindowModel>();
     ASSERT_TRUE(Reads("has sent you a life"));
@@ -57,7 +56,7 @@ TEST_F(FriendsTest, WhoLosesHisLastLifeOpensAndAsksForNewOnesWithinTheDaysLimit)
     EXPECT_EQ(Find("AskWindow").GetAllInChildren<FriendItemView>().size(), 8u);
     TakeAll();
     Await("five requests", [] { return Asked() == 5; });
-    Complaints.Allow("_requestDailyLimit: 5, outgoingCount: 5");
+    Complaints.Expect("_requestDailyLimit: 5, outgoingCount: 5");
     OpenBy<AskWindowModel>("Ask");
     EXPECT_TRUE(Reads("nobody to ask"));
     Tap("Go");
@@ -135,7 +134,7 @@ TEST_F(FriendsTest, OnlySmallPicturesFromTheWebBecomePortraits) {
         EXPECT_THROW(DecodeSprite(bytes.substr(0, 30), 40), Exception);
     }
 
-    AllowAllComplaints();
+    AllowServerErrors();
     EXPECT_EQ(Finish(BaseIconItemView::FetchProfilePic("wren", "file://" + file.string()))->name,
               "default_portrait");
     EXPECT_FALSE(AvatarsProvider::TryGet("wren"));

@@ -82,7 +82,7 @@ TEST_F(SettingsTest, AMessageArrivesUnderItsTopicAndTheNextMustWait) {
     EXPECT_EQ(Sandbox().CountOf("Feedback/send"), 1);
 
     Pass(std::chrono::seconds(61));
-    AllowAllComplaints();
+    AllowServerErrors();
     Sandbox().Hold("Feedback/send", 9);
     Tap("Send");
     ExpectAlert("didn't get through");

@@ -8,8 +8,7 @@ struct SignInTest : AccountTest {
     void AwaitInvitation() {
         Quit();
         BootIntoTown();
-        PlayThroughTown([] { return OpenWindows() == std::vector<std::string>{"ForceFbWindowModel"}; });
-        AwaitWindow<ForceFbWindowModel>();
+        PlayUpTo<ForceFbWindowModel>();
     }
     void PrepareForInvitation() {
         PreparePlayer(12, [](UserDataContainer& player) {
@@ -110,7 +109,7 @@ TEST_F(SignInTest, ASignInOnTheWelcomeScreenIsSettledInTheTown) {
 
 TEST_F(SignInTest, NoFailingCallOverwritesTheOtherTown) {
     const int robin = ShareRobinsAccount(), own = UserId();
-    AllowAllComplaints();
+    AllowServerErrors();
     const auto expectOwnTown = [&](const std::string& call) {
         SCOPED_TRACE(call);
         AwaitWindow<NoConnectionWindowModel>();
@@ -138,7 +137,7 @@ TEST_F(SignInTest, NoFailingCallOverwritesTheOtherTown) {
 
 TEST_F(SignInTest, KillsBetweenTheCallsOnlyDelayTheOtherTown) {
     const int robin = ShareRobinsAccount(), own = UserId();
-    AllowAllComplaints();
+    AllowServerErrors();
     const auto killDuring = [&](const std::string& call, const std::function<void()>& deed) {
         const int calls = Sandbox().CountOf(call);
         Sandbox().Hold(call, 4);
@@ -199,7 +198,7 @@ TEST_F(SignInTest, ADeletionThatFailsChangesNothingAndCanBeRepeated) {
     EXPECT_FALSE(Find("Delete").Get<Button>()->IsInteractable());
     Type("Word", "M");
 
-    AllowAllComplaints();
+    AllowServerErrors();
     const auto expectNoChange = [&] {
         Synchronize();
         EXPECT_EQ(UserId(), robin);

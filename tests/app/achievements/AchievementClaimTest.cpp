@@ -34,8 +34,7 @@ struct AchievementClaimTest : PlayTest {
         const Handle<SceneObject> town = &Find("ScreenSpaceUI");
         ReloadMapCommand().Execute();
         Await("the next visit", [&] { return !town; });
-        PlayThroughTown([] { return std::ranges::count(OpenWindows(), "AchievementsDoneWindowModel") > 0; });
-        AwaitWindow<AchievementsDoneWindowModel>();
+        PlayUpTo<AchievementsDoneWindowModel>();
         Tap("AchievementDoneWindow/Ok");
         AwaitList();
     }

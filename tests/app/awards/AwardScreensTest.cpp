@@ -42,11 +42,10 @@ struct AwardScreensTest : PlayTest {
         shown = screen.ShowAsync();
         return screen;
     }
-    void TapSky() { TapAt({20, 300}); }
     void TapWildlyUntilHidden() {
         for (int taps = 0; hidden == 0; ++taps) {
             if (taps > 200) Fail("The screen stays");
-            TapSky();
+            TapTheSky();
         }
         PlayFor(2);
     }
@@ -76,9 +75,9 @@ TEST_F(AwardScreensTest, ADaysGiftArrivesOnceUnderWildTappingAndOutlivesTheBatte
 TEST_F(AwardScreensTest, ATapWhileTheLidComesOffTakesNothing) {
     Present<NewDayMapAward>({{ContentType::Gold, 0, 50}});
     Await("the box", BaseAwardScreenView::IsAwardScreenActive);
-    TapSky();
+    TapTheSky();
     PlayFor(1);
-    TapSky();
+    TapTheSky();
     PlayFor(6);
     EXPECT_EQ(given, 0);
     EXPECT_TRUE(Reads("50"));
@@ -97,7 +96,7 @@ TEST_F(AwardScreensTest, AHidingThatFailsStillGivesAndEnds) {
     Await("the box", BaseAwardScreenView::IsAwardScreenActive);
     Find("PlayM3Button").Destroy(); // where the booster should fly
     Complaints.Expect("Hiding an award screen");
-    Complaints.Allow("Hiding new day award screen");
+    Complaints.Expect("Hiding new day award screen");
     TapWildlyUntilHidden();
     EXPECT_EQ(GoldGained(), 50);
     EXPECT_EQ(given, 1);
@@ -119,12 +118,12 @@ TEST_F(AwardScreensTest, TheCounterStepsBackAndCountsAnEventsCoinsIn) {
     const Subscription losses = EventsBus::Listen<AchievementRewardNotReceivedEvent>([&] { ++lost; });
     Present<EventAward>({{ContentType::Gold, 0, 55}, {InfinityLives, 0, 1800}, {Booster, 1, 1, 7200, true}});
     Await("the box", [&] { return shown.IsDone(); });
-    TapSky();
+    TapTheSky();
     PlayFor(2.5);
     EXPECT_TRUE(Reads("30m"));
     EXPECT_TRUE(Reads("2h"));
 
-    TapSky();
+    TapTheSky();
     std::vector<int> counted;
     Await("the screen's end", [&] {
         const int gain = GoldShown() - goldBefore;
@@ -140,7 +139,7 @@ TEST_F(AwardScreensTest, TheCounterStepsBackAndCountsAnEventsCoinsIn) {
 TEST_F(AwardScreensTest, TheThanksAreCountedIntoThePurseAndPaidOnce) {
     const int reward = DataHolder::Instance().TryGetData<RateUsConfig>()->RateUsReward;
     auto& purse = *Open<RateUsAwardScreenView>().Object().GetInChildren<RewardGoldPanel>();
-    TapSky();
+    TapTheSky();
     PlayFor(0.5);
     EXPECT_EQ(GoldGained(), 0);
     TapWildlyUntilHidden();
@@ -164,10 +163,11 @@ TEST_F(AwardScreensTest, TheBonusScreenGivesBackJustItsOwnRequestToHideTheHud) {
 TEST_F(AwardScreensTest, NoTappingTakesTheWishAwayBeforeItIsRead) {
     Open<CookingEventScreenView>().SetText("Beware of geese");
     bool wasRead = false;
-    while (!PlayUntil([&] { return hidden > 0; }, 0.1)) {
+    Await("the screen's end", [&] {
         wasRead |= Reads("Beware of geese");
-        TapSky();
-    }
+        TapTheSky();
+        return hidden > 0;
+    });
     EXPECT_TRUE(wasRead);
     PlayFor(1);
     EXPECT_FALSE(Scenes::FindComponent<BaseAwardScreenView>());

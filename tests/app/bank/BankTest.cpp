@@ -135,10 +135,12 @@ TEST_F(BankTest, WithTheLastLifeGoneRefillLeadsThroughTheBankAndIsPaidOnce) {
     StartLevelFromTown();
     LoseLevel();
     AwaitWindow<PurchaseMovesWindowModel>();
-    for (; OpenWindows() == Names{"PurchaseMovesWindowModel"}; PlayFor(1)) // the competitions warn first
+    Await("another try", [&] { // the competitions warn first
         Tap("PurchaseMovesWindow/Leave");
+        return PlayUntil([] { return OpenWindows() == Names{"StartGameWindowModel"}; }, 1);
+    });
     Tap("StartGameWindow/Play");
-    PlayThroughTown([] { return OpenWindows() == Names{"AddLifesWindowModel"}; });
+    PlayUpTo<AddLifesWindowModel>();
     Tap("Refill");
     AwaitWindow<BankWindowModel>();
     TapPrice("pack2");
@@ -161,14 +163,7 @@ TEST_F(BankTest, TheThirdLossOffersWhatALevelAsksFor) {
          {std::pair(10, "BoosterSelectWindowModel"), std::pair(15, "OfferAmuletWindowModel"),
           std::pair(18, "BuyBonusOfferWindowModel")}) {
         UseDataFolder(window);
-        OpenTown(level);
-        StartLevelFromTown();
-        for (int loss = 1; loss <= 3; ++loss) {
-            if (loss > 1) LevelDeeds::PlayAgain(*this);
-            SetBonusStock(QuillEngine::BonusType::Broom, 0);
-            LoseLevel();
-            Tap("PurchaseMovesWindow/Leave");
-        }
+        LevelDeeds::LoseThreeTimes(*this, level, [this] { SetBonusStock(QuillEngine::BonusType::Broom, 0); });
         AwaitWindow(window);
     }
 }
@@ -190,8 +185,8 @@ TEST_F(BankTest, TheDiscountComesOnceAndEndsWithAPurchase) {
     Sandbox();
     PreparePlayer(16);
     BootIntoTown();
-    PlayThroughTown([] { return OpenWindows() == Names{"BankWindowModel"}; });
-    AwaitWindow<BankWindowModel>();
+    PlayUpTo<BankWindowModel>();
+    EXPECT_TRUE(Sees("DiscountHeader"));
     EXPECT_EQ(Shelf().at(1), "superpack6.first");
     EXPECT_EQ(GoodsOn("superpack2.first"), (Names{"x2", "x2", "1h", "x3"}));
     const int gold = Gold(), roosters = Player().bonusesData.GetBonusCount(BonusType::Rooster);

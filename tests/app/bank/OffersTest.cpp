@@ -62,7 +62,7 @@ TEST_F(OffersTest, TheParcelComesAfterLevelNineAndGoesWithItsTime) {
     Start(9);
     WinLevel();
     TapThroughWin();
-    PlayThroughTown([] { return std::ranges::count(OpenWindows(), "StartBundleOfferWindowModel") > 0; });
+    PlayUpTo<StartBundleOfferWindowModel>();
     PlayThroughTown();
     EXPECT_TRUE(HasParcel() && HasIconOf(1));
 
@@ -74,7 +74,10 @@ TEST_F(OffersTest, TheParcelComesAfterLevelNineAndGoesWithItsTime) {
     Tap("MessageBoxWindow/Yes");
     AwaitWindow<OneTimeStartBundleWindowModel>();
     CloseWindow();
-    while (OpenWindows().empty()) TapAt(PointOf(*IconOf(1)));
+    Await("the question", [&] {
+        TapAt(PointOf(*IconOf(1)));
+        return !OpenWindows().empty();
+    });
     Tap("MessageBoxWindow/No");
     AwaitNoWindow();
     PlayFor(1);
@@ -114,7 +117,6 @@ TEST_F(OffersTest, TheParcelIsSoldInTheBankToo) {
 }
 
 TEST_F(OffersTest, TheParcelPutsItselfForward) {
-    const auto isShown = [] { return std::ranges::count(OpenWindows(), "StartBundleOfferWindowModel") > 0; };
     UseLevel(QuickWin::Map, 12);
     ReceiveParcel();
     auto& notifications = The<ActionableHandlerContainer>();
@@ -127,7 +129,7 @@ TEST_F(OffersTest, TheParcelPutsItselfForward) {
     StartLevelFromTown();
     WinLevel();
     TapThroughWin();
-    PlayThroughTown(isShown);
+    PlayUpTo<StartBundleOfferWindowModel>();
     PlayThroughTown();
 
     Pass(11min);
@@ -135,7 +137,7 @@ TEST_F(OffersTest, TheParcelPutsItselfForward) {
     Tap("GoldPanel/Plus"); // nothing is bought
     AwaitWindow<BankWindowModel>();
     CloseWindow();
-    Await("the parcel's window", isShown);
+    AwaitWindow<StartBundleOfferWindowModel>();
 }
 
 TEST_F(OffersTest, AWindowKeepsToItsOwnPurchase) {
@@ -156,8 +158,8 @@ TEST_F(OffersTest, AWindowKeepsToItsOwnPurchase) {
 }
 
 TEST_F(OffersTest, AKillBeforeTheStoresAnswerCostsNoParcel) {
-    Complaints.Allow("Unfinished transaction");
-    Complaints.Allow("Offer is started");
+    Complaints.Expect("Unfinished transaction");
+    Complaints.Expect("Offer is started");
     ReceiveParcel();
     TapParcel();
     Tap("Pay/Button");
@@ -171,9 +173,7 @@ TEST_F(OffersTest, AnOfferThatIsDeliveredAfterARestartCountsAsBought) {
     PreparePlayer(22);
     Visit();
     ASSERT_TRUE(HasIconOf(3));
-    const auto brooms = [] {
-        return Player().bonusesData.GetBonusCount(BonusType::Broom);
-    }; // the pasture's bonus
+    const auto brooms = [] { return Player().bonusesData.GetBonusCount(BonusType::Broom); }; // the pasture's
     const int gold = Gold(), broomsBefore = brooms();
     Preferences::SetString("StorePayments", R"({"paid": "kvo.tallowmere.harvestbundle"})");
     Preferences::Save();

@@ -5,8 +5,8 @@
 #include "match3/session/Match3Initer.h"
 #include "match3/works/WorksFactory.h"
 #include "tests/app/board/PlaybackTest.h"
+#include "tests/driver/LevelDeeds.h"
 #include "tests/engine/rules/RandomLevels.h"
-#include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
 namespace {
@@ -155,8 +155,10 @@ TEST_F(MechanicsTest, ABeltRunsAsFarAsItsChipsInEveryFrame) {
     Await("the belts", [&] { return run() > 0; });
     constexpr Index2D To{4, 7}; // on the lower belt, which runs to the left
     SceneObject& chip = Field().SlotViews()[To]->Transform();
-    for (; run() < 0.999f; PlayFrame())
-        ASSERT_NEAR(chip.LocalPosition().x / 112, float(To.x + 1) - run(), 0.01);
+    Await("their end", [&] {
+        EXPECT_NEAR(chip.LocalPosition().x / 112, float(To.x + 1) - run(), 0.01);
+        return run() >= 0.999f;
+    });
     Settle();
 }
 
@@ -191,10 +193,8 @@ TEST_F(MechanicsTest, ALevelCanBeLeftAtAnyMomentOfAStovesThrow) {
             return ViewAt<StoveCellView>({1, 1}).Object().Get<Animator>()->State() == "back_to_1";
         });
         for (int frame = 0; frame < frames; ++frame) PlayFrame();
-        Handle<IGameWorkedGameFieldView> left = &Field();
-        AppScope().Run(
-            LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(LevelStart::Of(1))));
-        Await("the next level", [&] { return !left && IsPlayable(); });
+        LevelDeeds::Enter(*this, LevelStart::Of(1));
+        AwaitBoard();
         Settle();
     }
 }

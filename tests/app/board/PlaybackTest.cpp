@@ -7,8 +7,8 @@
 #include "match3/board/motion/DistortionEffect.h"
 #include "match3/session/Match3Initer.h"
 #include "platform/graphics/renderers/SpriteRenderer.h"
+#include "tests/driver/LevelDeeds.h"
 #include "toolkit/audio/AudioClipNames.h"
-#include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
 namespace {
@@ -305,12 +305,9 @@ TEST_F(PlaybackTest, ALevelCanBeLeftAtAnyMomentOfAMove) {
         Play({{5, 6}, {6, 6}});
         for (int frame = 0; frame < frames; ++frame) PlayFrame();
 
-        Handle<IGameWorkedGameFieldView> left = &Field();
-        AppScope().Run(
-            LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(LevelStart::Of(1))));
-        ASSERT_TRUE(PlayUntil([&] { return !left; }, 5));
+        LevelDeeds::Enter(*this, LevelStart::Of(1));
         EXPECT_THAT(Scenes::FindComponents<AnimatedEffectController>(), IsEmpty());
-        ASSERT_TRUE(PlayUntil([&] { return IsPlayable(); }, 10));
+        AwaitBoard();
         Rest();
     }
 }

@@ -3,7 +3,7 @@
 #include "match3/board/slots/SlotViews.h"
 #include "match3/session/Match3Initer.h"
 #include "tests/app/board/PlaybackTest.h"
-#include "ui/loading/LoadSceneCommands.h"
+#include "tests/driver/LevelDeeds.h"
 
 namespace Tallow {
 namespace {
@@ -30,10 +30,8 @@ struct RainbowMeterTest : PlaybackTest {
     int Rainbows() { return int(Field().SlotsTransform().GetAllInChildren<RainbowSlotView>().size()); }
     /// How much faster than usual it fills in a level that begins now, without a restart of the game.
     float SpeedIn(int level) {
-        Handle<IGameWorkedGameFieldView> left = &Field();
-        AppScope().Run(
-            LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(LevelStart::Of(level))));
-        Await("the level", [&] { return !left && IsPlayable(); });
+        LevelDeeds::Enter(*this, LevelStart::Of(level));
+        AwaitBoard();
         SendBatch(1);
         return Meter().Filling() * 10;
     }

@@ -7,7 +7,7 @@
 #include "match3/session/bonuses/BonusControls.h"
 #include "match3/session/bonuses/BuyBonusWindows.h"
 #include "tests/app/board/PlaybackTest.h"
-#include "ui/loading/LoadSceneCommands.h"
+#include "tests/driver/LevelDeeds.h"
 
 namespace Tallow {
 namespace {
@@ -120,10 +120,8 @@ TEST_P(EachBonusTest, MayBeLeftAtAnyMoment) {
     for (int frames = 0; frames < 100 && !HasFailure(); frames += Games() > 1 ? 1 : 14) {
         Use(Bonus);
         for (int frame = 0; frame < frames; ++frame) PlayFrame();
-        Handle<SceneObject> board = &Field().Transform();
-        auto again = std::make_shared<Match3Initer>(LevelStart::Of(LevelWithAllButtons));
-        AppScope().Run(The<LoadSceneCommandsContainer>().Get<LoadMatch3SceneCommand>()->ExecuteAsync(again));
-        Await("the next board", [&] { return !board && IsPlayable(); });
+        LevelDeeds::Enter(*this, LevelStart::Of(LevelWithAllButtons));
+        AwaitBoard();
         Settle();
         EXPECT_FALSE(IsAiming());
     }
@@ -228,7 +226,6 @@ TEST_F(BonusesTest, OnlyALessonThatExistsNarrowsTheAim) {
     Tap(ButtonOf(BonusType::Hammer));
 
     auto tutorials = DataHolder::Instance().TryGetData<TutorialsData>();
-    Subscription restoring([&] { DataHolder::Instance().SetData(*tutorials); });
     TutorialsData withLesson = *tutorials;
     withLesson.Tutorials.push_back({.Id = 6, .TriggerId = 8});
     DataHolder::Instance().SetData(withLesson);
@@ -237,7 +234,7 @@ TEST_F(BonusesTest, OnlyALessonThatExistsNarrowsTheAim) {
 }
 
 TEST_F(BonusesTest, EachLevelOfTheStoryHasItsBuildingsBonusAndSomethingForIt) {
-    for (int level = 1; level <= 20; ++level) {
+    for (int level = 1; level <= 100; ++level) {
         SCOPED_TRACE(level);
         Quit();
         Start(level);

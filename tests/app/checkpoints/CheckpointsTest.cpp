@@ -19,7 +19,6 @@ using testing::StartsWith;
 struct CheckpointsTest : ServerTest {
     CheckpointsTest() {
         DebugBuild::Set(true);
-        for (const char* warning : TestSandbox::RoutineWarnings) Complaints.Allow(warning);
         Complaints.Allow("Start Waiting"); // testers may have a bad network
     }
     ~CheckpointsTest() override { DebugBuild::Set(false); }

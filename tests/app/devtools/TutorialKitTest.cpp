@@ -33,14 +33,7 @@ struct TutorialKitTest : PlayTest {
         if (step.EndType == EndType::Move && step.ActiveCells.size() < 2)
             return Await(TutorialTouchHelper::DoubleClick(kit, step.ActiveCells));
         std::vector<CellIndex> cells = step.ActiveCells;
-        if (step.EndType == EndType::BonusUse) {
-            using enum QuillEngine::BonusType;
-            const auto lit = ChooseBonus(step.BonusCellId == 1   ? Hammer
-                                         : step.BonusCellId == 2 ? Sledgehammer
-                                                                 : Basket);
-            PlayFor(0.6);
-            cells = {cells.empty() ? lit.at(0) : cells[0]};
-        }
+        if (step.EndType == EndType::BonusUse) cells = {TakeLessonBonus(step)};
         TutorialHelper::Touch(kit, cells, TouchPhase::Moved);
         Await("the end of the step", isOver, 3);
         Await(

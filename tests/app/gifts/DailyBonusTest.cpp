@@ -17,7 +17,7 @@ struct DailyBonusTest : GiftsTest {
     void PassUntil(sys_seconds time) { Pass(time - floor<seconds>(Clock::UtcNow())); }
     static DailyBonusService& Bonus() { return The<DailyBonusService>(); }
     static sys_days NextNewYear() {
-        return (year_month_day(floor<days>(Clock::UtcNow())).year() + years(2)) / 1 / 1;
+        return (year_month_day(floor<days>(Clock::UtcNow())).year() + years(1)) / 1 / 1;
     }
 };
 

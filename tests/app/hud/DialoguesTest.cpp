@@ -45,7 +45,6 @@ protected:
     static bool IsShowing() {
         return DIContainerShell::GetController<DialoguesController>()->IsDialogueShowing();
     }
-    void TapAnywhere() { TapAt({640, 500}); }
 
     glm::vec2 Here{};
     std::vector<std::string> Answers;
@@ -88,7 +87,7 @@ TEST_F(DialoguesTest, AGuardedLineDropsOthersAndABadOneBlocksNothing) {
     Callers.Run(Ask("dropped", Say("intro_2")));
     PlayFor(0.5);
     EXPECT_TRUE(Says("intro_1"));
-    TapAnywhere();
+    TapTheSky();
     PlayFor(0.3);
     EXPECT_THAT(Answers, ElementsAre("guarded normally", "dropped normally"));
 
@@ -111,14 +110,14 @@ TEST_F(DialoguesTest, AQueueIsSkippedPausedAndInterruptedWhileClicksAreBlocked) 
         [&] { ++ends; });
 
     AwaitLine("intro_3", 1);
-    TapAnywhere();
+    TapTheSky();
     AwaitShown("ImageDialogueView/Picture", 1);
     queue->Pause();
     EXPECT_FALSE(IsShowing());
     queue->Continue();
     PlayFor(0.5);
     EXPECT_TRUE(Sees("ImageDialogueView/Picture"));
-    TapAnywhere();
+    TapTheSky();
 
     AwaitShown("ScreenMovieDialogueView/Bubble", 2);
     Await("the first page", [&] {
@@ -130,10 +129,10 @@ TEST_F(DialoguesTest, AQueueIsSkippedPausedAndInterruptedWhileClicksAreBlocked) 
     PlayFrame();
     queue->Continue();
     AwaitLine("intro_1", 5);
-    TapAnywhere();
+    TapTheSky();
     PlayFor(0.8);
     EXPECT_FALSE(Says("intro_2"));
-    TapAnywhere(); // in the midst of its typing
+    TapTheSky(); // in the midst of its typing
     AwaitLine("intro_3", 3);
     PlayFor(3);
     EXPECT_EQ(TextOf("ScreenMovieDialogueView/Line"), LocalizationExtensions::Localize("intro_3"));
@@ -150,7 +149,7 @@ TEST_F(DialoguesTest, AQueueIsSkippedPausedAndInterruptedWhileClicksAreBlocked) 
 TEST_F(DialoguesTest, OneTapEndsOnePageThoughButtonAndInputBothHearIt) {
     Callers.Run(Ask("movie", Say("intro_1,intro_2,intro_3", 30, DialogueType::MovieText)));
     AwaitLine("intro_1", 5);
-    TapAnywhere();
+    TapTheSky();
     AwaitLine("intro_2", 5);
     EventsBus::Publish(HideDialogueEvent{true});
     EXPECT_TRUE(IsShowing()); // it always takes its leave

@@ -27,10 +27,6 @@ struct KitchenTest : PlayTest {
         return OpenWindows() == std::vector<std::string>{"CookingEventFinishWindowModel"};
     }
 
-    void AwaitFinishWindow() {
-        PlayThroughTown(IsFinishing);
-        AwaitWindow<CookingEventFinishWindowModel>();
-    }
     void DeclineAnotherTry() {
         AwaitWindow<StartGameWindowModel>();
         CloseWindow();
@@ -110,15 +106,11 @@ TEST_F(KitchenTest, TenLevelsBringThreeAwardsAndAWishAndLeaveTheTownAsItWas) {
         if (step == 1) AwaitStep("ClearSpecials"); // the town's first level has no such show
         TapThroughWin();
         const int gold = Gold();
-        if (step == 3 || step == 6 || step == 10)
-            TapThroughScreen(*this, "CookingEventAwardsScreenView");
-        else
-            AwaitShown(Format("Cup{0}/Checkmark", step));
-        PlayFor(1.1); // the cups are locked for a second more
+        FinishStep(*this, step);
         if (Gold() != gold) awards.push_back(Gold() - gold);
     }
     TapThroughScreen(*this, "CookingEventScreenView");
-    AwaitFinishWindow();
+    PlayUpTo<CookingEventFinishWindowModel>();
     Tap("CookingEventFinishWindow/Ok");
     PlayThroughTown();
 
@@ -140,7 +132,7 @@ TEST_F(KitchenTest, NeitherTheEndOfTheTimeNorTheExitTakesAStepsAwardAway) {
     PlayFor(3);
     TapThroughScreen(*this, "CookingEventAwardsScreenView");
     EXPECT_EQ(Gold(), gold + 40); // the town has gifts of its own
-    AwaitFinishWindow();
+    PlayUpTo<CookingEventFinishWindowModel>();
     EXPECT_TRUE(Player().cookingEventData.IsFinished(EventId));
 }
 
@@ -164,7 +156,7 @@ TEST_F(KitchenTest, AGameClosedBeforeAnAwardIsTakenGivesItLaterAndOnce) {
         } else {
             Pass(EventLength);
         }
-        AwaitFinishWindow();
+        PlayUpTo<CookingEventFinishWindowModel>();
         EXPECT_EQ(Gold(), gold + 150);
     }
 }

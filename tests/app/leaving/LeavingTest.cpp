@@ -81,8 +81,9 @@ TEST_F(LeavingTest, WithoutGoldNothingIsBought) {
     Begin(89);
     Lose();
     Tap("GoOn");
-    PlayFor(1);
-    EXPECT_EQ(OpenWindows().at(0), "PurchaseMovesWindowModel");
+    AwaitWindow<BankWindowModel>();
+    CloseWindow();
+    AwaitWindow<PurchaseMovesWindowModel>();
     EXPECT_EQ(Profile().Gold(), 89);
     EXPECT_EQ(MovesLeft(), 0);
 }
@@ -238,7 +239,7 @@ TEST_F(LeavingTest, TheSettingsSwitchAndKeepTheFingerFromTheBoardBelowThem) {
 
     Quit();
     Start(2);
-    EXPECT_FALSE(Sees("SettingsPanel"));
+    EXPECT_FALSE(Sees("SettingsPanel/Gear"));
 }
 
 struct LevelStartTest : LeavingTest {};

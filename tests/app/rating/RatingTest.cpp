@@ -132,7 +132,7 @@ TEST_F(RatingTest, MedalsGoByTheTryAndWinABox) {
     PlayUpTo<WinnersEventRatingWindowModel>();
     EXPECT_EQ(TextOf("WinnersOwnRow/Score/Count"), "10");
     Tap("WinnersEventRatingWindow/Info");
-    PlayThroughTown([&] { return !Sees("WinnersEventInfoScreenView"); });
+    AwaitShown("WinnersEventInfoScreenView/Ribbon");
     PlayThroughTown();
 
     StartLevelFromTown();
@@ -169,7 +169,7 @@ TEST_F(RatingTest, AnEndUnderTheEyesOfOneWhoHasNotJoinedLeadsToTheNextEvent) {
 
 TEST_F(RatingTest, EachPointReachesTheServerOnce) {
     Join();
-    Complaints.Allow("");
+    AllowServerErrors();
 
     Sandbox().Break("GroupEvent/updateScore", Fault::Error, 2); // the visit tries twice
     ComeBackWith(1);
@@ -195,7 +195,7 @@ TEST_F(RatingTest, EachPointReachesTheServerOnce) {
 
 TEST_F(RatingTest, AFinishThatLosesTheConnectionFreesTheTownAndIsMadeUpFor) {
     Join();
-    Complaints.Allow("");
+    AllowServerErrors();
     const int gold = Gold();
 
     // Before the window: it can be closed.
@@ -239,7 +239,7 @@ TEST_F(RatingTest, AKillOnTheAwardScreenGivesNothingTwice) {
     const int gold = Gold();
     Kill();
 
-    Complaints.Allow("");
+    AllowServerErrors();
     Sandbox().Break("GroupEvent/getData", Fault::Error, TestSandbox::Always);
     BootIntoTown();
     PlayThroughTown();

@@ -38,7 +38,6 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
         Pass(std::chrono::hours(20));
         BeginDay();
     }
-    /// Through the story, and what comes once the town is free: new competitions.
     /// From the town, whose story may be running, through the level and back.
     void PlayLevel(int level) {
         SCOPED_TRACE(Format("level {0}", level));
@@ -111,11 +110,7 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
             KitchenDeeds::StartStep(*this, step);
             WinLevel();
             TapThroughWin();
-            if (step == 3 || step == 6 || step == 10)
-                KitchenDeeds::TapThroughScreen(*this, "CookingEventAwardsScreenView");
-            else
-                AwaitShown(Format("Cup{0}/Checkmark", step));
-            PlayFor(1.1); // the cups are locked for a second more
+            KitchenDeeds::FinishStep(*this, step);
         }
         KitchenDeeds::TapThroughScreen(*this, "CookingEventScreenView");
         ComeToRest();

@@ -25,7 +25,7 @@ struct MishapsTest : PlayTest {
 
 TEST_F(MishapsTest, AFullDiskFailsNoPurchaseAndIsToldOnce) {
     Start(1);
-    Complaints.Allow("service is not initialized");
+    Complaints.Expect("service is not initialized");
     Complaints.Expect("can't be saved");
     std::vector<bool> results;
     The<IPaymentService>().OnPurchase += [&](bool success, auto&&...) { results.push_back(success); };
@@ -50,7 +50,7 @@ TEST_F(MishapsTest, AFullDiskFailsNoPurchaseAndIsToldOnce) {
 
 TEST_F(MishapsTest, ADamagedListOfPaymentsStopsNoPurchase) {
     Start(1);
-    Complaints.Allow("service is not initialized");
+    Complaints.Expect("service is not initialized");
     Complaints.Expect("open payments");
     Preferences::SetString("StorePayments", "{\"a");
     const int gold = Gold();
@@ -70,7 +70,7 @@ TEST_F(MishapsTest, ADamagedByteInsideASectionCostsNoLevel) {
 }
 
 TEST_F(MishapsTest, UselessPacksWithGoodChecksumsStopNoStart) {
-    Complaints.Allow("Failed to load");
+    Complaints.Expect("Failed to load");
     const fs::path builtIn = Files::AssetFolders().back() / "Data/DataPacks";
     for (const char* useless : {"{}", "null", R"({"data": []})"}) {
         auto& packs = EncryptedResourceProvider::Instance();

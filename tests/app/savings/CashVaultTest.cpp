@@ -150,7 +150,6 @@ TEST_F(CashVaultTest, ARefusalOrNoNetworkLeavesItAsItWas) {
 }
 
 TEST_F(CashVaultTest, AKillDuringThePurchaseLosesNothing) {
-    Complaints.Allow("Unfinished transaction");
     PrepareBox(13, 400);
     Arrive();
     OpenBox();

@@ -73,7 +73,6 @@ TEST_F(SceneChangesTest, ASecondCommandIsDroppedUnlessTheFirstHasArrived) {
 
 TEST_F(SceneChangesTest, ALevelThatCannotBeBuiltLeadsToTheWelcomeScene) {
     Complaints.Expect("exception while loading scene. _sceneType: Match3");
-    Complaints.Allow("NoSuchComponent");
     UseAsset("scenes/Match3.json", FaultyScene);
     PreparePlayer(9);
     BootIntoTown();
@@ -86,8 +85,8 @@ TEST_F(SceneChangesTest, ALevelThatCannotBeBuiltLeadsToTheWelcomeScene) {
 }
 
 TEST_F(SceneChangesTest, WithoutAWelcomeSceneThePlayerIsTold) {
-    Complaints.Expect("exception while loading scene. _sceneType: Welcome");
-    Complaints.Allow("NoSuchComponent");
+    for (const char* scene : {"Match3", "Welcome"})
+        Complaints.Expect(Format("exception while loading scene. _sceneType: {0}", scene));
     OpenTown(9);
     UseAsset("scenes/Match3.json", FaultyScene);
     UseAsset("scenes/Welcome.json", FaultyScene);
@@ -97,7 +96,6 @@ TEST_F(SceneChangesTest, WithoutAWelcomeSceneThePlayerIsTold) {
 }
 
 TEST_F(SceneChangesTest, OnlyALossWithoutLivesAsksForMore) {
-    Complaints.Allow("AddLivesAfterGame");
     for (const auto [lives, isWon, isAsked] :
          {std::tuple(0, false, true), {0, true, false}, {1, false, false}}) {
         PreparePlayer(9, [count = lives](UserDataContainer& player) {

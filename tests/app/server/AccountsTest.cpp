@@ -51,7 +51,7 @@ TEST_F(AccountsTest, TheDeviceThatIsBehindOverwritesNothing) {
 
 TEST_F(AccountsTest, VoidTokensCostNeitherDeviceItsProfile) {
     ShareAProfile();
-    AllowAllComplaints();
+    AllowServerErrors();
     Sandbox().VoidTokens();
     SaveGold(600);
     ExpectSharedTown(600);
@@ -76,7 +76,7 @@ TEST_F(AccountsTest, NorDoesALostStateFile) {
 
 TEST_F(AccountsTest, ARenewalMayBreakOffAnywhere) {
     ShareAProfile();
-    AllowAllComplaints();
+    AllowServerErrors();
     int gold = 600;
     for (const char* path : {"authDevice", "ProgressManager/getList", "setActive"}) {
         Sandbox().VoidTokens();
@@ -97,7 +97,7 @@ TEST_F(AccountsTest, ARenewalMayBreakOffAnywhere) {
 
 TEST_F(AccountsTest, WithoutAConnectionHeStaysSignedIn) {
     ShareAProfile();
-    AllowAllComplaints();
+    AllowServerErrors();
     Sandbox().Unplug();
     Open();
     ExpectSharedTown(500);
@@ -132,7 +132,7 @@ TEST_F(AccountsTest, SignedOutEachDeviceHasItsOwnTown) {
 
 TEST_F(AccountsTest, ADeviceWithoutATownOfItsOwnKeepsNoneOfAnother) {
     ShareAProfile();
-    AllowAllComplaints();
+    AllowServerErrors();
     Sandbox().Kill();
     std::filesystem::remove(Sandbox().Folder() / "state.json");
     Sandbox().Start();
@@ -147,7 +147,7 @@ TEST_F(AccountsTest, ADeviceWithoutATownOfItsOwnKeepsNoneOfAnother) {
 
 TEST_F(AccountsTest, UnbindingLeadsBackToTheDevicesTown) {
     ShareAProfile();
-    AllowAllComplaints();
+    AllowServerErrors();
     Sandbox().Break("ProgressManager/getList", Fault::BadGateway);
     EXPECT_FALSE(Finish(The<BindPlatformService>().UnbindPlatform(SignInPlatform::Fb)));
     Synchronize();
@@ -182,7 +182,7 @@ TEST_F(AccountsTest, ADeletedProfileLetsItsGuestsGo) {
     Open("first");
     EXPECT_TRUE(Finish(The<AuthV2OblivionApi>().Execute()).success);
     EXPECT_EQ(GoldInCloud(Shared), -1);
-    AllowAllComplaints();
+    AllowServerErrors();
     Open("second");
     EXPECT_FALSE(The<FbDecorator>().IsLoggedIn());
     EXPECT_EQ(Gold(), 20);
@@ -205,7 +205,7 @@ TEST_F(AccountsTest, SigningInTellsWhoHeIs) {
 }
 
 TEST_F(AccountsTest, ASignInCountsWithoutAProfileButNotWithoutTheSandbox) {
-    AllowAllComplaints();
+    AllowServerErrors();
     Open();
     Sandbox().Break("graph", Fault::BadGateway, TestSandbox::Always);
     EXPECT_EQ(SignIn("Robin"), LoginResultState::Success);

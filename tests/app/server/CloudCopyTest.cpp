@@ -1,11 +1,10 @@
 #include "data/economy/PaymentService.h"
 #include "framework/core/ServerTime.h"
-#include "match3/session/Match3Initer.h"
 #include "platform/core/Preferences.h"
 #include "server/transport/DefaultServerSettings.h"
 #include "server/transport/SharedStaticData.h"
 #include "tests/app/server/ServerTest.h"
-#include "ui/loading/LoadSceneCommands.h"
+#include "tests/driver/Travel.h"
 
 namespace Tallow {
 
@@ -34,7 +33,7 @@ TEST_F(CloudCopyTest, ATownComesBackFromTheServer) {
 TEST_F(CloudCopyTest, AWinIsUploaded) {
     PreparePlayer(1);
     BootIntoTown();
-    AppScope().Run(LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(LevelStart::Of(1))));
+    Travel::ToLevel(1);
     WinLevel();
     TapThroughWin();
     Await("the win to be uploaded",
@@ -155,7 +154,7 @@ TEST_F(CloudCopyTest, AProfileOfTheOlderSchemeWaitsForTheChoice) {
 }
 
 TEST_F(CloudCopyTest, BanAndUpdateAreLeftForTheStartUp) {
-    AllowAllComplaints();
+    AllowServerErrors();
     Sandbox().Ban();
     Open();
     EXPECT_EQ(Player().generalData.IsUserBanned, 1);

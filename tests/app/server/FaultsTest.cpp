@@ -8,7 +8,7 @@ namespace Tallow {
 namespace {
 
 struct FaultsTest : ServerTest {
-    FaultsTest() { AllowAllComplaints(); }
+    FaultsTest() { AllowServerErrors(); }
     void MeetServer() { Finish(The<StartupAuthorizationService>().Initialize()); }
 };
 

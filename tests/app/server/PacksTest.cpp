@@ -1,5 +1,3 @@
-#include "engine/level/LevelProvider.h"
-#include "engine/level/LevelText.h"
 #include "server/sync/LevelsConfigProcessor.h"
 #include "tests/app/server/ServerTest.h"
 
@@ -7,19 +5,13 @@ namespace Tallow {
 namespace {
 
 struct PacksTest : ServerTest {
-    void PublishFirstLevel(int moves) {
-        QuillEngine::LevelMetadata level = QuillEngine::ReadLevelText(Files::ReadAsset(FirstLevel)).Metadata;
-        level.MoveLimit = moves;
-        const auto bytes = QuillEngine::WriteLevel(level);
-        Sandbox().Publish("levels/00000_00006", "level_00001.bytes", std::string(bytes.begin(), bytes.end()));
-    }
+    void PublishFirstLevel(int moves) { PublishLevel("00000_00006", 1, moves); }
     std::string MovesAfterAStart() {
         Open();
         Quit();
         Start(1);
         return TextOf("Moves/Count");
     }
-    static constexpr const char* FirstLevel = "levels/00000_00006/level_00001.level";
 };
 
 } // namespace

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/level/LevelProvider.h"
+#include "engine/level/LevelText.h"
 #include "server/social/LoginService.h"
 #include "server/sync/DataSynchronizationService.h"
 #include "tests/app/PlayTest.h"
@@ -26,8 +28,16 @@ struct ServerTest : PlayTest {
         UseDataFolder(dataFolder);
         Open();
     }
-    /// For tests in which errors are the point.
-    void AllowAllComplaints() { Complaints.Allow(""); }
+
+    /// A pack with the first level under that number, with so many moves.
+    void PublishLevel(const std::string& folder, int number, int moves) {
+        auto level =
+            QuillEngine::ReadLevelText(Files::ReadAsset("levels/00000_00006/level_00001.level")).Metadata;
+        level.MoveLimit = moves;
+        const auto bytes = QuillEngine::WriteLevel(level);
+        Sandbox().Publish("levels/" + folder, Format("level_{0:00000}.bytes", number),
+                          std::string(bytes.begin(), bytes.end()));
+    }
 
     static int UserId() { return The<CredentialsService>().GetCurrentUserId(); }
     static void SetGold(int gold) { Player().playerData.SetProperty(GamePropertyNames::Gold, gold); }

@@ -2,6 +2,7 @@
 #include "data/progress/AppModel.h"
 #include "data/state/UserDataContainer.h"
 #include "platform/core/Clock.h"
+#include "tests/driver/KitchenDeeds.h"
 #include "tests/driver/QuickWin.h"
 #include "tests/driver/TestSandbox.h"
 #include "tests/driver/WayToBoard.h"
@@ -14,10 +15,8 @@ namespace {
 void EnterKitchen(Driver& player) {
     player.BootIntoTown();
     player.PlayThroughTown();
-    if (!player.Sees("CookingEventIconView")) return; // the monkey has played with the clock
-    player.Tap("CookingEventIconView");
-    player.Tap("CookingEventIntroWindow/Ok");
-    player.AwaitScene(SceneType::CookingEvent);
+    if (player.Sees("CookingEventIconView")) // unless the monkey has played with the clock
+        KitchenDeeds::EnterKitchen(player);
 }
 
 /// Where the monkey gets hold of the phone.

@@ -62,8 +62,7 @@ struct StartWindowsTest : PlayTest {
 TEST_F(StartWindowsTest, LevelSevenBringsTwoBombsTeachesThemAndPutsThemOnTheirCells) {
     PreparePlayer(7);
     EnterTown();
-    PlayThroughTown([] { return OpenWindows() == Windows{"UnlockedBoosterWindowModel"}; });
-    EXPECT_EQ(OpenWindows(), Windows{"UnlockedBoosterWindowModel"});
+    PlayUpTo<UnlockedBoosterWindowModel>();
     EXPECT_EQ(Stock(TwoBombs), 3);
     EXPECT_EQ(TextOf("UnlockedBoosterWindow/Count"), "x3");
     PlayThroughTown();
@@ -176,7 +175,8 @@ TEST_F(StartWindowsTest, BoughtPackagesAreSavedWithTheirPriceCountedUpAndChosen)
     AwaitWindow<BuyBoosterWindowModel>();
     Tap("BuyBoosterWindow/Buy");
     EXPECT_EQ(Stock(TwoBombs), 0);
-    if (OpenWindows().size() > 2) CloseWindow(); // the bank
+    AwaitWindow<BankWindowModel>();
+    CloseWindow();
 
     The<PlayerProfile>().SetGold(200);
     Tap("BuyBoosterWindow/Buy");

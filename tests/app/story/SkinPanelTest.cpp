@@ -1,10 +1,8 @@
 #include "tests/app/story/StoryTest.h"
-#include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
 
 struct SkinPanelTest : StoryTest {
-    const DecorationData Weathercock{BuildingType::PoultryYard, 1};
     static constexpr int Price = 120; // of its skin 1
 
     void OpenPanelWith(int gold, int savedSkin = 0) {
@@ -20,7 +18,6 @@ struct SkinPanelTest : StoryTest {
         AwaitShown("Skin1");
         PlayFor(0.7);
     }
-    std::string SkinShown() { return The<DecorationController>().GetView(Weathercock).Object().Name(); }
 };
 
 TEST_F(SkinPanelTest, APaidSkinCostsOnlyWhenItIsAcceptedAndOnlyOnce) {
@@ -54,7 +51,7 @@ TEST_F(SkinPanelTest, WithoutTheGoldOrBehindAWindowItKeepsItsPreview) {
     EXPECT_TRUE(Sees("Skin0/Chosen"));
     Tap("Skin1");
     Tap("Accept");
-    if (OpenWindows().empty()) The<IOpenWindowCommand>().Execute<SoonWindowModel>();
+    AwaitWindow<BankWindowModel>();
     AwaitGone("Skin1");
     CloseWindow();
     PlayFor(1);

@@ -110,7 +110,10 @@ TEST_F(StoryTest, TheFirstDayEndsInItsOrderAndGivesOnceUnderWildTapping) {
     Tap("Skin2");
     PlayThroughTown([&] { return Sees("NewDayAwardScreenView"); });
     EXPECT_EQ(StageShown(BuildingType::Home), "Level_0");
-    while (OpenWindows().empty() && Ends == 0) TapAt(Middle);
+    Await("the next window", [&] {
+        TapAt(Middle);
+        return !OpenWindows().empty() || Ends > 0;
+    });
     PlayThroughTown();
 
     EXPECT_THAT(Said, ElementsAre("level_6_0", "level_6_1", "evening_1_place", "evening_1_home_1",
@@ -145,8 +148,7 @@ TEST_F(StoryTest, TheWeathercocksLessonLeadsToItsSkins) {
     Enter();
     PlayThroughTown([&] { return Ends > 0; });
     PlayFor(4);
-    const SceneObject& weathercock =
-        The<DecorationController>().GetView({BuildingType::PoultryYard, 1}).Object();
+    const SceneObject& weathercock = The<DecorationController>().GetView(Weathercock).Object();
     const glm::vec2 middle = PointOfPlace(weathercock.Position() + glm::vec3(0, 120, 0));
     EXPECT_TRUE(Sees("MapTutorial/ArrowLeft/Arrow"));
     EXPECT_LT(glm::distance(*Sight::OriginOf(Find("MapTutorial/ArrowLeft")), middle), 30);
@@ -165,8 +167,7 @@ TEST_F(StoryTest, TheWeathercocksLessonLeadsToItsSkins) {
 TEST_F(StoryTest, TheWoodIsClearedAndItsBuildingsAppear) {
     Reach(17);
     Enter();
-    PlayThroughTown([] { return std::ranges::count(OpenWindows(), "UnlockAreaWindowModel") > 0; });
-    AwaitWindow<UnlockAreaWindowModel>();
+    PlayUpTo<UnlockAreaWindowModel>();
     EXPECT_TRUE(Reads("The Old Wood is ours"));
     EXPECT_TRUE(Reads("Pasture"));
     EXPECT_TRUE(Find("LockerArea_Forest").IsActive());

@@ -16,7 +16,6 @@ struct TownDecorationTest : TownTest {
 
         std::vector<std::pair<std::string, DecorPanelSource>> Opened;
     };
-    const DecorationData Weathercock{BuildingType::PoultryYard, 1};
 
     static DecorationController& Decorations() { return The<DecorationController>(); }
     Panel& AddPanel() {
@@ -24,7 +23,6 @@ struct TownDecorationTest : TownTest {
         DIContainerShell::Container().RegisterInstance<IChooseDecorPanel>(panel);
         return *panel;
     }
-    std::string SkinShown() { return Decorations().GetView(Weathercock).Object().Name(); }
 };
 
 TEST_F(TownDecorationTest, TheChosenSkinIsRestoredAndMovesIntoTheNextStage) {

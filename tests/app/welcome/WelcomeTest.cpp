@@ -1,7 +1,5 @@
 #include "app/welcome/PlayButton.h"
 #include "data/economy/ScriptedStore.h"
-#include "engine/level/LevelProvider.h"
-#include "engine/level/LevelText.h"
 #include "platform/interface/EventSystem.h"
 #include "platform/system/NativeDialog.h"
 #include "tests/app/analytics/AnalyticsLines.h"
@@ -30,14 +28,6 @@ struct WelcomeTest : ServerTest {
             return Scenes::Active().Name() == "Map";
         });
         return frames / 60.0;
-    }
-    void PublishLevel(const std::string& folder, int number, int moves) {
-        auto level =
-            QuillEngine::ReadLevelText(Files::ReadAsset("levels/00000_00006/level_00001.level")).Metadata;
-        level.MoveLimit = moves;
-        const auto bytes = QuillEngine::WriteLevel(level);
-        Sandbox().Publish("levels/" + folder, Format("level_{0:00000}.bytes", number),
-                          std::string(bytes.begin(), bytes.end()));
     }
     void ExpectNoWayOn() {
         PlayFor(2);
@@ -90,7 +80,7 @@ TEST_F(WelcomeTest, TheWaitingTownIsOutOfReach) {
 
 TEST_F(WelcomeTest, PlayIsReachedWhateverGoesWrong) {
     PreparePlayer(1);
-    AllowAllComplaints();
+    AllowServerErrors();
     PublishLevel("00000_00006", 1, 77);
     const std::pair<const char*, std::function<void()>> mishaps[] = {
         {"a silent server", [&] { Sandbox().Hold("", 60, TestSandbox::Always); }},
@@ -167,7 +157,7 @@ TEST_F(WelcomeTest, RoundsThroughTheWelcomeScreenLeaveNothingBehind) {
 
 TEST_F(WelcomeTest, ABanAndADemandedUpdateEndAtTheirWindows) {
     PreparePlayer(1);
-    AllowAllComplaints();
+    AllowServerErrors();
     Sandbox().Refuse("", ServerErrorCodes::ForceUpdateApplication, TestSandbox::Always);
     Boot();
     AwaitWindow<UpdateAppWindowModel>();
@@ -241,7 +231,7 @@ TEST_F(WelcomeTest, NewPacksAreAnnouncedOnceCountedAndReadInTheSameRun) {
 TEST_F(WelcomeTest, AFailedSignInLeavesTheButtonsAndAGoodOneBinds) {
     PreparePlayer(1);
     Open();
-    AllowAllComplaints();
+    AllowServerErrors();
     Sandbox().Break("bind", Fault::Error);
     Tap("Hedgerow/Offer");
     Answer("Robin");

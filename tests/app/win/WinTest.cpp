@@ -240,10 +240,9 @@ TEST_F(WinTest, AWorkerHiredOnTheAwardScreenDoublesAtOnce) {
     const int coins = WinAndSkip();
     AwaitShown("Support/Hire");
     QuickWin::HireWorker(AppModel::ObjectsType);
-    Complaints.Allow("SupportWorkerWindowModel"); // whether his window opens is not the matter here
     Tap("Support/Hire");
-    PlayFor(1);
-    if (!OpenWindows().empty()) CloseWindow();
+    AwaitWindow<SupportWorkerWindowModel>();
+    CloseWindow();
     AwaitShown("TapToCollect");
     EXPECT_EQ(Paid() + Extra, coins);
     TapThroughWin();

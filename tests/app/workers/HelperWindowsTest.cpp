@@ -22,17 +22,6 @@ struct HelperWindowsTest : WorkersTest {
         AwaitWindow<DiscardOfferWindowModel>();
         Tap("DiscardOfferWindow/" + answer);
     }
-    /// The third loss of a level, which brings its offer.
-    void LoseForTheThirdTime(int level, const std::function<void()>& prepare = {}) {
-        OpenTown(level);
-        StartLevelFromTown();
-        for (int loss = 1; loss <= 3; ++loss) {
-            if (loss > 1) LevelDeeds::PlayAgain(*this);
-            if (prepare) prepare();
-            LoseLevel();
-            Tap("PurchaseMovesWindow/Leave");
-        }
-    }
 };
 
 TEST_F(HelperWindowsTest, LeavingIsFreeAndWhatIsSoldIsPaidOnce) {
@@ -100,7 +89,7 @@ TEST_F(HelperWindowsTest, ASaleIsLeftOnlyByWhoMeansIt) {
 TEST_F(HelperWindowsTest, AnAmuletOfferedInALevelIsBoughtOnceOrLeftAndBothLeadOn) {
     for (bool buys : {false, true}) {
         UseDataFolder(buys ? "first buyer" : "first miser");
-        LoseForTheThirdTime(15);
+        LevelDeeds::LoseThreeTimes(*this, 15);
         AwaitWindow<OfferAmuletWindowModel>();
         The<PlayerProfile>().SetGold(0);
         Tap("Buy");
@@ -121,7 +110,7 @@ TEST_F(HelperWindowsTest, AnAmuletOfferedInALevelIsBoughtOnceOrLeftAndBothLeadOn
 TEST_F(HelperWindowsTest, AfterThreeLossesHazelPointsAtABonusThatHeHas) {
     for (const char* button : {"Buy", "Frame/Close"}) {
         UseDataFolder(Format("first {0}", button));
-        LoseForTheThirdTime(18, [this] { SetBonusStock(BonusType::Broom, 1); });
+        LevelDeeds::LoseThreeTimes(*this, 18, [this] { SetBonusStock(BonusType::Broom, 1); });
         AwaitWindow<BonusSelectWindowModel>();
         Await("her to point at it", [] {
             const std::string clip = The<Match3Character>().SkeletonView()->ClipName();

@@ -2,7 +2,6 @@
 #include "data/town/WorkersContainer.h"
 #include "tests/app/story/StoryTest.h"
 #include "town/workers/WorkerTables.h"
-#include "ui/windows/WindowsController.h"
 
 namespace Tallow {
 
@@ -45,14 +44,6 @@ struct WorkersTest : StoryTest {
         TapInTown(slot.GetKey());
         AwaitWindow<Window>();
         Tap(button);
-    }
-    template <class Window>
-    void PlayUpTo() {
-        PlayThroughTown([] {
-            return OpenWindows() == std::vector<std::string>{std::string(WindowOf<Window>::Name)} &&
-                   !WindowsController::Current()->GetTopWindow()->IsBuildMode();
-        });
-        AwaitWindow<Window>();
     }
 };
 
