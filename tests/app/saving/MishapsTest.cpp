@@ -42,6 +42,15 @@ TEST_F(MishapsTest, AFullDiskFailsNoPurchaseAndIsToldOnce) {
 
     MakeRoom();
     PlayFor(4);
+    FillDisk(); // again, which is no news
+    Preferences::SetInt("again", 1);
+    Preferences::Save();
+    PlayFor(1);
+    EXPECT_TRUE(Preferences::IsSaveOwed());
+    EXPECT_FALSE(NativeDialog::Current());
+
+    MakeRoom();
+    PlayFor(4);
     Kill();
     Start(1);
     EXPECT_EQ(Gold(), bought);
