@@ -1,6 +1,7 @@
 #include "devtools/tutorials/SceneLoaderHelper.h"
 
 #include "match3/session/Match3Initer.h"
+#include "platform/core/GameRun.h"
 #include "platform/core/Waits.h"
 #include "platform/scene/Scenes.h"
 #include "toolkit/controls/CustomButton.h"
@@ -27,6 +28,7 @@ static void PressPlay() {
 Task<> SceneLoaderHelper::LoadMap() {
     static bool hasRun = false;
     if (std::exchange(hasRun, true)) co_return;
+    GameRun::AtEnd([] { hasRun = false; });
     if (Scenes::Active().Name() != EnumName(SceneType::Welcome)) co_await LoadWelcomeScene();
     co_await Seconds(SceneSeconds);
     if (SceneLoader::Exists() && SceneLoader::Instance()->CurrentSceneType != SceneType::Map) PressPlay();

@@ -6,7 +6,8 @@ namespace Tallow::SceneLoaderHelper {
 
 inline constexpr int AnyScope = -1;
 
-/// Into the town, from the welcome screen or through it. Only the first call in a process does anything.
+/// Into the town, from the welcome screen or through it. Only the first call in a run of the game does
+/// anything.
 Task<> LoadMap();
 /// Into a level as a player who has just begun. The scope is a `GameScope`; without one it stays as it is.
 Task<> LoadScene(DiContainer& diContainer, int level, int scope = AnyScope);
