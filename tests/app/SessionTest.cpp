@@ -1,4 +1,3 @@
-#include "data/progress/AppModel.h"
 #include "data/resources/PlayerProfile.h"
 #include "framework/events/EventsBus.h"
 #include "match3/board/motion/RainbowGameTweenManager.h"

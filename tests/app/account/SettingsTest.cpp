@@ -1,7 +1,6 @@
 #include "platform/interface/InputField.h"
 #include "platform/system/NativeDialog.h"
 #include "tests/app/account/AccountTest.h"
-#include "toolkit/GameplaySettings.h"
 #include "town/help/FeedbackText.h"
 #include "town/help/HelpWindowData.h"
 

@@ -4,7 +4,6 @@
 #include "framework/core/ServerTime.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/LevelDeeds.h"
-#include "ui/IMonetizationService.h"
 
 namespace Tallow {
 

@@ -3,7 +3,6 @@
 #include "data/progress/Match3Progression.h"
 #include "data/resources/PlayerProfile.h"
 #include "economy/offers/OfferService.h"
-#include "framework/core/ServerTime.h"
 #include "platform/core/Preferences.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/QuickWin.h"

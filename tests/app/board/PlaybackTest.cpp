@@ -1,6 +1,5 @@
 #include "tests/app/board/PlaybackTest.h"
 
-#include "data/progress/AppModel.h"
 #include "match3/board/GameAudioEffects.h"
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/GameWorkedGameFieldView.h"

@@ -5,7 +5,6 @@
 #include "framework/logging/CrashReporter.h"
 #include "match3/session/GameStateListener.h"
 #include "match3/session/LevelEvents.h"
-#include "match3/session/leaving/LeavingWindowsData.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/LevelDeeds.h"
 

@@ -1,4 +1,3 @@
-#include "data/story/LevelBuilding.h"
 #include "data/story/LevelEventExecutingEvent.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "framework/scenes/SceneLoader.h"

@@ -3,7 +3,6 @@
 #include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "match3/session/IOfferTriggers.h"
-#include "match3/session/LevelEvents.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/KitchenDeeds.h"
 #include "tests/driver/LevelDeeds.h"

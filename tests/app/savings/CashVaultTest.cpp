@@ -9,7 +9,7 @@ struct CashVaultTest : SavingsTest {
 
     static int Coins() { return Player().cashVaultData.CurrentCoinsCount(); }
     static CashVaultStatus Status() { return Player().cashVaultData.CashVaultStatus(); }
-    bool MeetsWindow() { return Meets<CashVaultIntroWindowModel>(); }
+    bool IsGreeted() { return IsGreetedBy<CashVaultIntroWindowModel>(); }
     void PrepareBox(int level, int coins) {
         PreparePlayer(level, [=](UserDataContainer& player) { Savings::FillBox(player, coins); });
     }
@@ -27,10 +27,10 @@ struct CashVaultTest : SavingsTest {
 TEST_F(CashVaultTest, ItOpensAtItsLevelAndSellsNothingBelowItsMinimum) {
     PreparePlayer(11);
     Arrive();
-    EXPECT_FALSE(MeetsWindow());
+    EXPECT_FALSE(IsGreeted());
     WinNextLevel();
     EXPECT_EQ(Coins(), 0);
-    ASSERT_TRUE(MeetsWindow());
+    ASSERT_TRUE(IsGreeted());
     Tap("Frame/Info");
     AwaitWindow<CashVaultInfoWindowModel>();
     CloseWindow();
@@ -48,10 +48,10 @@ TEST_F(CashVaultTest, ItOpensAtItsLevelAndSellsNothingBelowItsMinimum) {
 TEST_F(CashVaultTest, WinsTakeItPastEachMark) {
     PrepareBox(12, 290);
     EnterTown();
-    EXPECT_FALSE(MeetsWindow());
+    EXPECT_FALSE(IsGreeted());
     const int saved = 290 + 2 * WinNextLevel();
     EXPECT_EQ(Coins(), saved);
-    ASSERT_TRUE(MeetsWindow());
+    ASSERT_TRUE(IsGreeted());
     EXPECT_LT(BarFill(), 0.52f);
     PlayFor(2);
     EXPECT_NEAR(BarFill(), 0.5f + 0.5f * float(saved - 300) / 900, 0.002f);
@@ -66,13 +66,13 @@ TEST_F(CashVaultTest, WinsTakeItPastEachMark) {
     Player().cashVaultData.SetCurrentCoinsCount(1190);
     WinNextLevel();
     EXPECT_EQ(Coins(), 1200);
-    ASSERT_TRUE(MeetsWindow());
+    ASSERT_TRUE(IsGreeted());
     EXPECT_TRUE(Reads("Full to the lid"));
     PlayThroughTown();
     EXPECT_EQ(Status(), CashVaultStatus::Complete);
 
     WinNextLevel();
-    EXPECT_FALSE(MeetsWindow());
+    EXPECT_FALSE(IsGreeted());
     EXPECT_EQ(Coins(), 1200);
 }
 
@@ -123,11 +123,11 @@ TEST_F(CashVaultTest, BoughtDuringTheDiscountItPaysExactlyItsCoinsAndSleepsAWeek
     Quit();
     Pass(std::chrono::days(6));
     EnterTown();
-    EXPECT_FALSE(MeetsWindow());
+    EXPECT_FALSE(IsGreeted());
     Quit();
     Pass(std::chrono::days(2));
     EnterTown();
-    EXPECT_TRUE(MeetsWindow());
+    EXPECT_TRUE(IsGreeted());
 }
 
 TEST_F(CashVaultTest, ARefusalOrNoNetworkLeavesItAsItWas) {
@@ -166,7 +166,7 @@ TEST_F(CashVaultTest, AKillDuringThePurchaseLosesNothing) {
 
     for (int visit = 0; visit < 2; ++visit) {
         Arrive();
-        EXPECT_FALSE(MeetsWindow());
+        EXPECT_FALSE(IsGreeted());
         PlayFor(1);
         EXPECT_EQ(Gold(), gold + 400);
         EXPECT_EQ(Coins(), 0);

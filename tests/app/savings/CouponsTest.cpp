@@ -23,7 +23,7 @@ TEST_F(CouponsTest, TheyBeginAtAHardLevelThatIsLateEnough) {
     for (const auto& [level, begins] : {std::pair(10, false), {17, false}, {18, true}}) {
         PreparePlayer(level);
         EnterTown();
-        EXPECT_EQ(Meets<Window>(), begins) << level;
+        EXPECT_EQ(IsGreetedBy<Window>(), begins) << level;
     }
     Tap("Intro/Go");
     PlayThroughTown();
@@ -103,7 +103,7 @@ TEST_F(CouponsTest, ABookThatRunsOutIsShownOnceMoreAndComesBackAfterAWeek) {
     Quit();
     Pass(std::chrono::days(8));
     EnterTown();
-    EXPECT_TRUE(Meets<Window>());
+    EXPECT_TRUE(IsGreetedBy<Window>());
     EXPECT_EQ(TextOf("Intro/Bar"), "0/5");
 }
 

@@ -20,7 +20,7 @@ struct SavingsTest : PlayTest {
     }
     /// Plays through the town's events; tells whether that window came, and then leaves it open.
     template <class Model>
-    bool Meets() {
+    bool IsGreetedBy() {
         const auto isOpen = [] { return std::ranges::count(OpenWindows(), WindowOf<Model>::Name) > 0; };
         PlayThroughTown([&] { return isOpen() || IsTownFree(); });
         if (!isOpen()) return false;

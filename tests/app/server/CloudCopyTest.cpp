@@ -2,7 +2,6 @@
 #include "framework/core/ServerTime.h"
 #include "platform/core/Preferences.h"
 #include "server/transport/DefaultServerSettings.h"
-#include "server/transport/SharedStaticData.h"
 #include "tests/app/server/ServerTest.h"
 #include "tests/driver/Travel.h"
 

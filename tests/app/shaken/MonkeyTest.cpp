@@ -1,7 +1,6 @@
 #include "tests/driver/Monkey.h"
 #include "data/progress/AppModel.h"
 #include "data/state/UserDataContainer.h"
-#include "platform/core/Clock.h"
 #include "tests/driver/KitchenDeeds.h"
 #include "tests/driver/QuickWin.h"
 #include "tests/driver/TestSandbox.h"
