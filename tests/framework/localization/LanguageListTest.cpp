@@ -60,6 +60,7 @@ TEST_F(LanguageListTest, ShowsTheNamesInTheCurrentLanguageAndChangesIt) {
     list.OnItemClick() += [&] { ++clicks; };
     list.Draw();
     list.Draw();
+    Reload::count = 0;
     auto items = object.GetAllInChildren<LocalizationItemView>();
     ASSERT_EQ(items.size(), 6u);
     EXPECT_TRUE(items[0]->CurrentState());

@@ -1,6 +1,7 @@
 #include "framework/container/DIContainerShell.h"
 #include "framework/core/DebugBuild.h"
 #include "framework/logging/CrashReportInit.h"
+#include "platform/core/GameRun.h"
 #include "platform/core/QLog/LogConfig.h"
 #include "platform/core/QLog/LogManager.h"
 #include "tests/platform/scene/SceneTest.h"
@@ -21,6 +22,7 @@ struct Purse : IReportedState {
 
 struct CrashReportTest : SceneTest {
     CrashReportTest() {
+        GameRun::End(); // and with it the errors that nobody has reported
         std::filesystem::remove_all(CrashReporter::Folder());
         auto& container = DIContainerShell::Container();
         container.RegisterSingleton<IUserPropertiesProvider, Player>();

@@ -250,6 +250,7 @@ TEST_F(SceneLoaderTest, ARepeaterWaitsOnePeriodAndEndsWithItsScene) {
     DIContainerShell::Container().RegisterLazyTemplateObject<CoroutineRunner>("CoroutineRunner",
                                                                               "CoroutineRunner", 0);
     auto repeater = RepeaterFactory().Build<Sing, std::string>("la", 15);
+    Sing::song.clear();
     repeater->Start();
     FrameLoop::Step(14);
     EXPECT_EQ(Sing::song, "");
