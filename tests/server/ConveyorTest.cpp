@@ -140,6 +140,7 @@ TEST_F(ConveyorTest, AThrottleQueuesAndDisposalEndsAll) {
     FrameLoop::StepFor(0.1);
     EXPECT_EQ(Server->Messages.size(), 2u);
 
+    Answer("{}"); // it would come, but nobody waits for it
     service.Dispose();
     EXPECT_FALSE(Finish(std::move(second)).IsSuccessful());
     EXPECT_TRUE(Finish(std::move(third)).IsCanceled());
