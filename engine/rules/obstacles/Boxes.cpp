@@ -15,12 +15,24 @@ private:
     void OnMoveEnd() override {
         if (_removed.Take()) return;
         auto together = Make<ParallelCommand>();
-        for (auto* generator : _generators.GetEntities())
-            if (auto command = Generate(*generator)) together->Add(std::move(command));
+        std::vector<Index2D> reached; // by the boxes that move together
+        for (auto* generator : _generators.GetEntities()) {
+            auto command = Generate(*generator);
+            if (!command) continue;
+            if (std::ranges::any_of(command->SwapBoxPositions, [&](const auto& move) {
+                    return std::ranges::count(reached, move.first) > 0;
+                })) { // it pushes one of them on, which has to arrive first
+                _services.commands.Enqueue(std::exchange(together, Make<ParallelCommand>()));
+                reached.clear();
+            }
+            for (const auto& [from, to] : command->SwapBoxPositions) reached.push_back(to);
+            reached.push_back(command->BoxIndex);
+            together->Add(std::move(command));
+        }
         if (!together->Commands.empty()) _services.commands.Enqueue(std::move(together));
     }
 
-    FieldCommandPtr Generate(const CellEntity& generator) {
+    Shared<GenerateBoxCommand> Generate(const CellEntity& generator) {
         Index2D index = Move(generator.position(), generator.boxGenerator());
         auto* target = _services.Cell(index);
         std::vector<std::pair<Index2D, Index2D>> moves;

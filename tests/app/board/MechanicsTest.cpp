@@ -148,6 +148,17 @@ TEST_F(MechanicsTest, NeighbouringStovesAreTwoAndTheRoadJoinsUp) {
               0);
 }
 
+TEST_F(MechanicsTest, AGeneratorPushesOnTheBoxThatAnotherHasJustMade) {
+    std::string map =
+        "Colours Red Blue Green Yellow\nCollectColor Red 9000\ncells\n v v v v v v v v v v v v\n"
+        " . . . . . . . . . . . .\n . . r . . . . . . . . .\n . . . t . . . . . . . .\n";
+    for (int row = 4; row < 9; ++row) map += " . . . . . . . . . . . .\n";
+    Begin(map + "where\n v Entry Slots\n r BoxGenerator Right\n t BoxGenerator Top\n", 1);
+    Play(*AnyMove());
+    Rest(); // compares the boards
+    EXPECT_THAT(EngineAt({3, 2}), testing::HasSubstr("Box"));
+}
+
 TEST_F(MechanicsTest, ABeltRunsAsFarAsItsChipsInEveryFrame) {
     BeginOn(MapOf("belts"), 1);
     auto run = [] { return Material::Load("belt")->GetFloat("_Position"); };
