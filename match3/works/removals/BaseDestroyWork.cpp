@@ -67,16 +67,15 @@ void BaseRemoveSubWork::RemoveSlotIfExists(Index2D index, EffectsType effect,
 }
 
 void BaseRemoveSubWork::RemoveAllCells() {
-    for (const RemovedIndex& layer : Command.CellsToRemove) RemoveCell(layer.Index, RemoveSource::Directly);
-    for (const RemovedIndex& layer : Command.AroundCellsToRemove)
-        RemoveCell(layer.Index, RemoveSource::Around);
+    for (const RemovedIndex& layer : Command.CellsToRemove) RemoveCell(layer, RemoveSource::Directly);
+    for (const RemovedIndex& layer : Command.AroundCellsToRemove) RemoveCell(layer, RemoveSource::Around);
 }
 
 void BaseRemoveSubWork::RemoveCellsAtIndex(Index2D index) {
     for (const RemovedIndex& layer : Command.CellsToRemove)
-        if (layer.Index == index) RemoveCell(index, RemoveSource::Directly);
+        if (layer.Index == index) RemoveCell(layer, RemoveSource::Directly);
     for (const RemovedIndex& layer : Command.AroundCellsToRemove)
-        if (layer.Index == index) RemoveCell(index, RemoveSource::Around);
+        if (layer.Index == index) RemoveCell(layer, RemoveSource::Around);
 }
 
 } // namespace Tallow

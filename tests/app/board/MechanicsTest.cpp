@@ -102,7 +102,7 @@ struct RandomLevelTest : MechanicsTest, testing::WithParamInterface<int> {};
 
 TEST_P(RandomLevelTest, ShowsMixedMechanicsWithBonusesAndTheMeter) {
     Complaints.Allow("Can't mixing with"); // one of the ways in which a level ends
-    int seed = GetParam() * 100'000;
+    int seed = GetParam();
     for (int game = 0; game < 2 * Games() && !HasFailure(); ++game) {
         std::string map = NextRandomLevel(seed);
         SCOPED_TRACE(Format("level {0}\n{1}", seed, map));
@@ -118,7 +118,10 @@ TEST_P(RandomLevelTest, ShowsMixedMechanicsWithBonusesAndTheMeter) {
         }
     }
 }
-INSTANTIATE_TEST_SUITE_P(, RandomLevelTest, testing::Range(0, 6), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(, RandomLevelTest, testing::Range(0, 600'000, 100'000),
+                         testing::PrintToStringParamName());
+/// Seeds that once found something: a pig that is driven out from under a liana.
+INSTANTIATE_TEST_SUITE_P(Found, RandomLevelTest, testing::Values(500'487), testing::PrintToStringParamName());
 
 TEST_F(MechanicsTest, NeighbouringStovesAreTwoAndTheRoadJoinsUp) {
     std::string map =
