@@ -53,7 +53,14 @@ bool BaseFieldWork::IsGoalTarget(ISlotView& slot, Index2D index) {
 }
 
 void BaseFieldWork::CountForGoals(ISlotView& slot, Index2D index) {
-    if (slot.Layer() >= slot.GoalLayer()) _gameField.IsGoalTarget(RemovalOf(slot, index, slot.GoalLayer()));
+    if (slot.Layer() < slot.GoalLayer()) return;
+    SlotRemoved removed = RemovalOf(slot, index, slot.GoalLayer());
+    _gameField.IsGoalTarget(removed);
+    if (slot.Type() != SlotType::Worm) return;
+    while (--removed.Layer > 0) { // it counts with each of its layers
+        removed.GoalLayer = removed.Layer;
+        _gameField.IsGoalTarget(removed);
+    }
 }
 
 bool BaseMoveFieldWork::IsSlotReady(Index2D index, int creationIndex) const {
