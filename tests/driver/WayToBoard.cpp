@@ -26,10 +26,14 @@ bool WaitForLives(Driver& driver) {
 
 /// Each leads on, or back from where he has strayed.
 bool TapTheWay(Driver& driver) {
-    constexpr const char* Buttons[] = {
-        "WelcomeMenu/Play",           "StartLevelWindow/Play",        "StartGameWindow/Play",
-        "StartEventLevelWindow/Play", "DecorationTooltipsHideButton", "Support/NotNow",
-        "HelpWindowView/Frame/Close"};
+    constexpr const char* Buttons[] = {"WelcomeMenu/Play",
+                                       "StartLevelWindow/Play",
+                                       "StartGameWindow/Play",
+                                       "StartEventLevelWindow/Play",
+                                       "DecorationTooltipsHideButton",
+                                       "Support/NotNow",
+                                       "HelpWindowView/Frame/Close",
+                                       "DebugLog/Hide"};
     return std::ranges::any_of(Buttons, [&](const char* path) { return driver.TapAny(path); });
 }
 
