@@ -24,7 +24,7 @@ static void Activate(ISlotView* rainbow, const char* trigger, int sortingOrder) 
     view->UpOnCombine(sortingOrder);
 }
 
-// One rainbow
+// One rainbow. A bee may set off one in ice, which only loses a layer of that.
 
 std::vector<Index2D> RainbowRemoveSubWork::GetTargets() const {
     std::vector<Index2D> targets;
@@ -38,7 +38,8 @@ std::vector<Index2D> RainbowRemoveSubWork::GetTargets() const {
 Task<> RainbowRemoveSubWork::Remove() {
     constexpr int AboveBoard = 11;
     Index2D source = Command.Source->SourceIndex;
-    Activate(SlotAt(source), AnimatorTriggerTypes::Activation, AboveBoard);
+    if (ISlotView* rainbow = SlotAt(source); !rainbow || !GameFieldExtension::IsIced(*rainbow))
+        Activate(rainbow, AnimatorTriggerTypes::Activation, AboveBoard);
     co_await Seconds(RainbowStartTimeout);
 
     std::vector<Index2D> targets = GetTargets();
@@ -100,8 +101,9 @@ Task<> RainbowRemoveSubWork::Finish() {
     Index2D source = Command.Source->SourceIndex;
     SlotHandle rainbow = SlotAt(source);
     if (!rainbow) co_return Log().Warn(Format("item = null in position {0}", source.ToString()));
+    const bool isIced = GameFieldExtension::IsIced(*rainbow);
     co_await rainbow->Disappear({}, false);
-    if (rainbow) DestroySlot(*rainbow);
+    if (rainbow && !isIced) DestroySlot(*rainbow);
 }
 
 // Two rainbows

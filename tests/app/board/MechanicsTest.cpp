@@ -120,8 +120,9 @@ TEST_P(RandomLevelTest, ShowsMixedMechanicsWithBonusesAndTheMeter) {
 }
 INSTANTIATE_TEST_SUITE_P(, RandomLevelTest, testing::Range(0, 600'000, 100'000),
                          testing::PrintToStringParamName());
-/// Seeds that once found something: a pig that is driven out from under a liana, a worm under the tractor.
-INSTANTIATE_TEST_SUITE_P(Found, RandomLevelTest, testing::Values(500'487, 200'284),
+/// Seeds that once found something: a pig that is driven out from under a liana, a worm under the tractor, a
+/// rainbow in ice that a bee sets off.
+INSTANTIATE_TEST_SUITE_P(Found, RandomLevelTest, testing::Values(500'487, 200'284, 407'032),
                          testing::PrintToStringParamName());
 
 TEST_F(MechanicsTest, NeighbouringStovesAreTwoAndTheRoadJoinsUp) {

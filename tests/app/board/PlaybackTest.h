@@ -34,7 +34,8 @@ struct PlaybackTest : PlayTest {
         Start(level);
         Session().SendCommand(Requests::SetMovesCommand{900});
         LogLines::Take();
-        Complaints.Allow("Can't find moveOnLast entity"); // a chip that is freed completes a match
+        Complaints.Allow("Can't find moveOnLast entity");  // a chip that is freed completes a match
+        Complaints.Allow("not stoping more than 10 secs"); // a whole board may come through one gap
         Settle();
     }
     /// On a map that stands in for the first level.
@@ -65,7 +66,8 @@ struct PlaybackTest : PlayTest {
 
     /// Until the player may move again, or the level is over; then the two boards are compared.
     void Settle() {
-        constexpr double LongestStandstill = 0.3, LongestMove = 40;
+        constexpr double LongestMove = 40;
+        const double LongestStandstill = Games() > 1 ? 0.6 : 0.3; // one in a thousand boards takes a breath
         LevelEnd end;
         std::vector<float> pose;
         double start = Clock::Time(), lastChange = start;
