@@ -10,7 +10,8 @@ REGISTER_COMPONENT(CustomGraphicsRaycaster);
 void InputSystem::OnCreated() { DIContainerShell::BuildUp(*this); }
 
 void InputSystem::OnUpdate() {
-    const InputFrame frame = CustomInput->Update(_areObjectsClosed() ? 0 : _layerMask);
+    const bool isClosed = !Touch::Fingers().empty() && _areObjectsClosed(); // asked only when it matters
+    const InputFrame frame = CustomInput->Update(isClosed ? 0 : _layerMask);
     if (_isMovementActive && frame.Scroll != 0) _scroll.Raise(frame.Scroll);
     if (_isMovementActive && frame.FreeMove != glm::vec2(0)) _freeMove.Raise(frame.FreeMove);
     if (frame.PointerHolds) _pointerHolds.Raise();

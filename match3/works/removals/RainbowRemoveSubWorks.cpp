@@ -101,9 +101,8 @@ Task<> RainbowRemoveSubWork::Finish() {
     Index2D source = Command.Source->SourceIndex;
     SlotHandle rainbow = SlotAt(source);
     if (!rainbow) co_return Log().Warn(Format("item = null in position {0}", source.ToString()));
-    const bool isIced = GameFieldExtension::IsIced(*rainbow);
     co_await rainbow->Disappear({}, false);
-    if (rainbow && !isIced) DestroySlot(*rainbow);
+    if (rainbow && rainbow->Layer() == 0) DestroySlot(*rainbow);
 }
 
 // Two rainbows

@@ -34,8 +34,10 @@ struct PlaybackTest : PlayTest {
         Start(level);
         Session().SendCommand(Requests::SetMovesCommand{900});
         LogLines::Take();
-        Complaints.Allow("Can't find moveOnLast entity");  // a chip that is freed completes a match
-        Complaints.Allow("not stoping more than 10 secs"); // a whole board may come through one gap
+        if (Games() > 1) {                                     // rare, and no fault
+            Complaints.Allow("Can't find moveOnLast entity");  // a chip that is freed completes a match
+            Complaints.Allow("not stoping more than 10 secs"); // a whole board may come through one gap
+        }
         Settle();
     }
     /// On a map that stands in for the first level.
