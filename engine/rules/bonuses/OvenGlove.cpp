@@ -17,7 +17,7 @@ std::vector<Index2D> HighlightOvenGlove(const Services& services) {
 void ApplyOvenGlove(Services& services, const std::vector<Index2D>&, Index2D index) {
     auto* stove = FindStove(services, index);
     if (!stove) return;
-    services.commands.AddForced(
+    services.commands.Enqueue(
         Make<StoveActivateCommand>(true, stove->position(), GenerateWhiteSlots(services)));
 }
 

@@ -21,7 +21,7 @@ private:
 };
 
 /// A hot stove, or one that the oven glove has opened, throws its cookies. Board and bonuses are locked until
-/// the last has landed: nobody waits for the glove's work.
+/// the last has landed.
 class StoveActivateWork : public BaseAddSlotWork {
 public:
     StoveActivateWork(IGameWorkedGameFieldView& field,

@@ -17,8 +17,11 @@ struct BonusesTest : PlaybackTest {
 
     /// On the small level of that bonus, with so many of it.
     void BeginWith(BonusType bonus, int stock) {
+        BeginWith(bonus, stock, MapOf("bonuses/" + EnumName(bonus)));
+    }
+    void BeginWith(BonusType bonus, int stock, const std::string& map) {
         Quit();
-        UseLevel(MapOf("bonuses/" + EnumName(bonus)), LevelWithAllButtons);
+        UseLevel(map, LevelWithAllButtons);
         Begin(LevelWithAllButtons, 1);
         SetBonusStock(bonus, stock);
     }
@@ -161,6 +164,20 @@ TEST_F(BonusesTest, AStoveThatTheGloveOpensStaysAsWarmAsItWas) {
     ASSERT_LT(GameFieldExtension::LayerAt<StoveCellView>(Field(), stove)->State(), 3);
     Use(BonusType::OvenGlove);
     Rest(); // compares the heat with the engine's
+}
+
+TEST_F(BonusesTest, AShuffleWaitsUntilTheGlovesCookiesHaveLanded) {
+    const std::string row = " . . . . . . . . . . . .\n", gap = " _ _ _ _ _ _ _ _ _ _ _ _\n",
+                      stove = " s s _ _ _ _ _ _ _ _ _ _\n", rows = row + row + row, gaps = gap + gap + gap,
+                      withoutMove = " R G B Y R G B Y R G B Y\n B Y R G B Y R G B Y R G\n"
+                                    " R G B Y R G B Y R G B Y\n";
+    BeginWith(BonusType::OvenGlove, 1,
+              "MoveLimit 900\nBuildingType OvenGlove\nColours Red Blue Green Yellow\nCollectColor Red 90\n"
+              "cells\n" +
+                  rows + gap + stove + stove + gaps + "where\n s Stove\nchips\n" + withoutMove + rows + rows);
+    Use(BonusType::OvenGlove);
+    Rest();
+    EXPECT_FALSE(Board().log.MixingData.empty());
 }
 
 TEST_F(BonusesTest, ARefusalShowsOnTheButtonThatAsked) {
