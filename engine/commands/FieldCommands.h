@@ -56,6 +56,8 @@ struct ChangeSlotCommand final : FieldCommand<ChangeSlotCommand> {
 struct SpawnSpecialSlotData {
     CreatableSlot Slot;
     std::vector<RemovedIndex> RemoveIndexes;
+    /// The chip in its place was locked in: it only makes room, and counts for no goal.
+    bool ReplacesLocked = false;
 };
 /// A special chip is made from a match.
 class SpawnSlotCommand final : public FieldCommand<SpawnSlotCommand, ITriggeredCommand> {

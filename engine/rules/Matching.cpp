@@ -192,7 +192,9 @@ void SpawnSpecialSystem::Execute(const std::vector<MatchEntity*>& matches) {
         SlotEntity* special = nullptr;
         for (auto* chip : _services.contexts.slot.GetEntitiesWithPosition(match->spawnData().specialIndex))
             if (chip->isSpauning()) special = chip;
-        SpawnSpecialSlotData data{CreatableSlot(*special), match->spawnData().indexes};
+        bool wasHit =
+            std::ranges::count(match->destroyedSlots(), special->position(), &RemovedIndex::Index) > 0;
+        SpawnSpecialSlotData data{CreatableSlot(*special), match->spawnData().indexes, !wasHit};
 
         if (match->hasTriggerId()) {
             _services.commands.AddById(CreateSpawn(*match, std::move(data), match->triggerId()),

@@ -45,9 +45,10 @@ bool BaseSpawnSlotWork::AggregateSlot(Index2D index, const QuillEngine::SpawnSpe
         return false;
     }
     auto combination = SlotCombinations(int(info.RemoveIndexes.size()) - 2);
-    bool isGoal = IsGoalTarget(*slot, index);
+    bool isReplaced = index == info.Slot.Position;
+    bool isGoal = !(isReplaced && info.ReplacesLocked) && IsGoalTarget(*slot, index);
     glm::vec3 position = slot->Transform().Position();
-    if (index == info.Slot.Position) {
+    if (isReplaced) {
         slot->Match(combination);
         EffectsManager::PlayEffect(EffectsType::Match4, position);
         return true;

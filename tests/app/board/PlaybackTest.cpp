@@ -183,6 +183,33 @@ chips
   . .   . . . . . . . .      . .
 )";
 
+/// Once the greens are gone, two red chips fall beside two that are locked in.
+constexpr const char* LockedMiddle = R"(Colours Red Blue Green
+CollectColor Red 9000
+cells
+  _ _ _ _ _ _ _ _ _ _ _ _
+  _ _ _ _ _ _ _ _ _ _ _ _
+  _ _ _ _ _ _ _ _ _ _ _ _
+  _ _ _ _ _ _ _ _ _ _ _ _
+  _ _ _ _ _ _ _ _ _ _ _ _
+  _ _ _ _ _ _ _ _ _ _ _ _
+  _ _ _ _ _ _ _ _ _ _ _ _
+  . _ _ . _ _ _ _ _ _ _ _
+  . s s . _ . . _ _ _ _ _
+where
+  s  Straw 1
+chips
+  . . . . . . .       . . . . .
+  . . . . . . .       . . . . .
+  . . . . . . .       . . . . .
+  . . . . . . .       . . . . .
+  . . . . . . .       . . . . .
+  . . . . . . .       . . . . .
+  . . . . . . .       . . . . .
+  R . . R . . .       . . . . .
+  G R R G . G Rainbow . . . . .
+)";
+
 struct AuthoredLevelTest : PlaybackTest, WithParamInterface<int> {};
 
 TEST_P(AuthoredLevelTest, ShowsTwentyFiveRandomMoves) {
@@ -215,6 +242,13 @@ TEST_F(PlaybackTest, ShowsLinesThatChipsCompleteAfterRunningInACircle) {
     ASSERT_TRUE(PlayUntil([&] { return IsQuiet(Board()); }, 5));
     Rest();
     EXPECT_EQ(Board().chips.Count(), 2u); // the one that was iced, and the other petard
+}
+
+TEST_F(PlaybackTest, ALockedChipThatMakesRoomForAPetardCountsForNoGoal) {
+    Begin(LockedMiddle, 1);
+    Play({{6, 8}, {5, 8}});
+    Settle(); // compares the goals
+    EXPECT_THAT(EngineAt({1, 8}), HasSubstr("Petard"));
 }
 
 TEST_F(PlaybackTest, ShowsEveryPairOfSpecialChips) {
