@@ -12,7 +12,7 @@ void FigureCellView::Rest(const char* idle) {
 
 Task<> FigureCellView::PlayAndRest(const char* clip, const char* idle) {
     co_await Figure().Play(clip);
-    if (!Figure().IsRunning()) Figure().Idle(idle, false);
+    if (Lifetime().IsAlive() && !Figure().IsRunning()) Figure().Idle(idle, false); // else hit just now
 }
 
 Task<> FigureCellView::PlayNext(const char* clip) {

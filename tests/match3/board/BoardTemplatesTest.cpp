@@ -2,6 +2,7 @@
 #include "match3/board/cells/BaseCellView.h"
 #include "match3/board/motion/EffectsManager.h"
 #include "match3/board/slots/BaseSlotView.h"
+#include "tests/framework/LogLines.h"
 #include "tests/platform/scene/SceneTest.h"
 #include "toolkit/skeletons/SkeletonAnimationPlayOnceCommand.h"
 
@@ -90,6 +91,21 @@ TEST_F(BoardTemplatesTest, EveryLayerGoesWhenItIsHit) {
                     << EnumName(type) << " leaves something behind";
                 cell.Object().DestroyNow();
             }
+    EXPECT_THAT(TakeErrors(), Each(HasSubstr("No sound")));
+}
+
+TEST_F(BoardTemplatesTest, APigCanBeCaughtAtAnyMomentOfItsComingUp) {
+    LogLines::Take();
+    for (int frames = 1; frames < 60; ++frames) {
+        auto& cell = *Instantiate("Match3/Cells/Normal").Get<NormalCellView>();
+        auto& pig = *Instantiate("Match3/Cells/Pig").Get<BaseCellView>();
+        cell.AddChild(pig, CompositeCellPositionState::Front, true);
+        Step(frames);
+        cell.DestroyChild(RemoveSource::Directly, true);
+        Step();
+        cell.Object().DestroyNow();
+    }
+    EXPECT_THAT(LogLines::Take(), IsEmpty());
     EXPECT_THAT(TakeErrors(), Each(HasSubstr("No sound")));
 }
 
