@@ -103,10 +103,8 @@ void BaseIcedSlotView::ForgetIce() {
 }
 
 void BaseIcedSlotView::SetTrigger(std::string_view trigger) {
-    using namespace AnimatorTriggerTypes;
-    // Its animator stands still, and would make up for them when the ice is gone.
-    if (_iceLayer > 0 && (trigger == Help || trigger == Hide || trigger == Show)) return;
-    BaseSlotView::SetTrigger(trigger);
+    // In ice its animator stands still, and would make up for them afterwards.
+    if (_iceLayer == 0) BaseSlotView::SetTrigger(trigger);
 }
 
 void BaseIcedSlotView::PlayState(std::string_view state) {

@@ -47,7 +47,8 @@ struct PlaybackTest : PlayTest {
     }
 
     IGameWorkedGameFieldView& Field() { return Session().GameField(); }
-    bool IsOver() { return Board().contexts.game.hasGameResult(); }
+    /// The level is decided, or given up: a board that can't be shuffled ends in a window.
+    bool IsOver() { return Board().contexts.game.hasGameResult() || !OpenWindows().empty(); }
 
     std::optional<ValidMove> AnyMove() {
         auto moves = GetAllValidMoves(Board(), Board().chips.Entities());
@@ -69,11 +70,11 @@ struct PlaybackTest : PlayTest {
     /// Until the player may move again, or the level is over; then the two boards are compared.
     void Settle() {
         constexpr double LongestMove = 40;
-        const double LongestStandstill = Games() > 1 ? 0.6 : 0.3; // one in a thousand boards takes a breath
+        constexpr double LongestStandstill = 0.3;
         LevelEnd end;
         std::vector<float> pose;
         double start = Clock::Time(), lastChange = start;
-        for (int calm = 0; calm < 3 && !end.HasCome;) {
+        for (int calm = 0; calm < 3 && !end.HasCome && OpenWindows().empty();) {
             PlayFrame();
             calm = Field().IsLocked() || !IsQuiet(Board()) || IsOver() ? 0 : calm + 1;
             if (std::vector<float> now = Pose();
@@ -139,15 +140,14 @@ struct PlaybackTest : PlayTest {
                 pose.insert(pose.end(), {layer->LocalPosition().x, layer->LocalPosition().y});
         return pose;
     }
-    /// The banner of a shuffle, rising water, a rainbow at work, what is thrown, the stove, the girl and
-    /// the bonuses take their time.
+    /// Effects, what is thrown, a rainbow at work, the stove, the animals and the bonuses take their time.
     bool IsWatching() {
         if (The<BonusesProvider>().IsActive() || Scenes::FindNamed("Bee")) return true;
         for (const char* figure : {"Hammer", "Sledgehammer", "Rooster", "Tractor", "Broom", "Racoon"})
             if (Field().Transform().Find(figure)) return true;
-        if (Scenes::FindNamed("RainbowFlight") || Scenes::FindNamed("CookieFlight") ||
-            The<GoalsView>().AppleTweenCount() > 0)
-            return true;
+        for (const char* flight : {"RainbowRay", "RainbowFlight", "CookieFlight"})
+            if (Scenes::FindNamed(flight)) return true;
+        if (The<GoalsView>().AppleTweenCount() > 0) return true;
         auto isActing = [](const ICellView& layer) {
             auto& object = const_cast<ICellView&>(layer).Transform();
             if (layer.Type() == CellType::AppleGirl)
@@ -160,9 +160,10 @@ struct PlaybackTest : PlayTest {
         };
         for (const auto& cell : Field().CellViews())
             if (cell && cell->HasChildBy(isActing)) return true;
-        for (auto* effect : Scenes::FindComponents<AnimatedEffectController>())
-            for (const char* slow : {"Reshuffle", "Rainbow", "WaterAppear"})
-                if (effect->Object().Name().starts_with(slow)) return true;
+        for (auto* figure : Field().CellsTransform().GetAllInChildren<Skeleton>())
+            if (auto* clip = figure->Track(); clip && !clip->IsLooping && clip->Time < clip->Duration)
+                return true;
+        if (!Scenes::FindComponents<AnimatedEffectController>().empty()) return true;
         for (const auto& chip : Field().SlotViews())
             if (chip && chip->Type() == SlotType::Rainbow &&
                 chip->Transform().Get<Animator>()->State().ends_with("Activation"))
