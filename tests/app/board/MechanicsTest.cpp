@@ -121,8 +121,13 @@ TEST_P(RandomLevelTest, ShowsMixedMechanicsWithBonusesAndTheMeter) {
 INSTANTIATE_TEST_SUITE_P(, RandomLevelTest, testing::Range(0, 600'000, 100'000),
                          testing::PrintToStringParamName());
 /// Seeds that once found something: a pig that is driven out from under a liana, a worm under the tractor, a
-/// rainbow in ice that a bee sets off.
-INSTANTIATE_TEST_SUITE_P(Found, RandomLevelTest, testing::Values(500'487, 200'284, 407'032),
+/// rainbow in ice that a bee sets off. TALLOWMERE_BOARD=421742 plays the one after that.
+static std::vector<int> FoundSeeds() {
+    std::vector<int> seeds{500'487, 200'284, 407'032};
+    if (const char* another = getenv("TALLOWMERE_BOARD")) seeds.push_back(ParseInt(another));
+    return seeds;
+}
+INSTANTIATE_TEST_SUITE_P(Found, RandomLevelTest, testing::ValuesIn(FoundSeeds()),
                          testing::PrintToStringParamName());
 
 TEST_F(MechanicsTest, NeighbouringStovesAreTwoAndTheRoadJoinsUp) {
