@@ -28,6 +28,11 @@ ICellView* BaseFieldWork::TopLayerAt(Index2D index) const {
     return GameFieldExtension::TopLayerAt(_gameField, index);
 }
 
+bool BaseFieldWork::IsHeld(Index2D index) const {
+    ICellView* top = TopLayerAt(index);
+    return top && top->IsMoveBlocking();
+}
+
 void BaseFieldWork::DestroySlot(Index2D index) {
     if (ISlotView* slot = SlotAt(index)) DestroySlot(*slot);
 }

@@ -51,6 +51,8 @@ protected:
     ISlotView* SlotAt(Index2D index) const { return _gameField.SlotViews().GetItem(index); }
     ICellView* CellAt(Index2D index) const { return _gameField.CellViews().GetItem(index); }
     ICellView* TopLayerAt(Index2D index) const;
+    /// The top layer there holds its chip fast.
+    bool IsHeld(Index2D index) const;
     template <class View>
     View* LayerAt(Index2D index) const {
         return GameFieldExtension::LayerAt<View>(_gameField, index);

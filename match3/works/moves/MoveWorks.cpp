@@ -48,8 +48,7 @@ void MoveSlotWork::FindSlot() {
 
 void MoveSlotWork::TryToBegin() {
     bool isNew = _command->WithActivate;
-    ICellView* top = TopLayerAt(_command->SlotIndex);
-    if ((!isNew && top && top->IsMoveBlocking()) || !IsNextReady()) return;
+    if ((!isNew && IsHeld(_command->SlotIndex)) || !IsNextReady()) return;
     _slot->SetIsLocked(true);
     if (isNew) {
         _slot->Transform().SetActive(true);

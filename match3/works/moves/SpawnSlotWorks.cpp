@@ -13,8 +13,10 @@ namespace Tallow {
 static constexpr auto& SpawnSlotWorksLog = QLog::LoggerOf<"BaseSpawnSlotWork">;
 
 bool BaseSpawnSlotWork::IsReady(const QuillEngine::SpawnSpecialSlotData& info) const {
-    return std::ranges::all_of(info.RemoveIndexes, [this](const auto& matched) {
-        return GameFieldExtension::IsSlotReady(_gameField, matched);
+    return std::ranges::all_of(info.RemoveIndexes, [&](const auto& matched) {
+        bool isFree =
+            matched.Index == info.Slot.Position || !IsHeld(matched.Index); // an earlier match sees to it
+        return isFree && GameFieldExtension::IsSlotReady(_gameField, matched);
     });
 }
 

@@ -207,11 +207,21 @@ Screen::Work Screen::Destroy(const DestroyItemsCommand& removal) {
 
 Screen::Work Screen::Spawn(const SpawnSpecialSlotData& special) {
     return [this, &special] {
+        for (RemovedIndex chip : special.RemoveIndexes)
+            if (chip.Index != special.Slot.Position && IsHeld(chip.Index))
+                return Wait("the layer that holds a chip", chip.Index);
         if (!AreReady(special.RemoveIndexes)) return false;
         Hit(special.RemoveIndexes);
         _places[special.Slot.Position].Standing = Chip{special.Slot};
         return true;
     };
+}
+
+bool Screen::IsHeld(Index2D index) {
+    using enum CellType;
+    auto& layers = _places[index].Layers;
+    return !layers.empty() &&
+           std::set{Box, Grass, Milk, Rope, Stone, Straw, Water}.contains(layers.back().Type);
 }
 
 bool Screen::Holds(RemovedIndex chip) {
