@@ -30,7 +30,7 @@ struct PlaybackTest : PlayTest {
     void Begin(int level, int seed) {
         Quit();
         AppModel::Seed = seed;
-        _choice = Random(std::uint64_t(seed));
+        _choice = Random::Looks() = Random(std::uint64_t(seed));
         Start(level);
         Session().SendCommand(Requests::SetMovesCommand{900});
         LogLines::Take();
