@@ -60,6 +60,7 @@ Driver::Driver(Tallow::Device device)
     AppModel::Seed = 1;
     Random::Looks() = Random(1);
     if (const char* folder = getenv("TALLOWMERE_FRAMES")) _frames = folder;
+    Complaints.Allow("payments == null"); // of a town that hasn't met its server
 
     auto assets = _assetsBefore;
     assets.insert(assets.begin(), _home / "assets");

@@ -20,7 +20,11 @@ void PaymentsData::InsertAll(const std::vector<PaymentData>& payments) {
     Store(_payments, byOrder);
 }
 
-int PaymentsData::CountPurchased() const { return _payments ? int(_payments->size()) : 0; }
+int PaymentsData::CountPurchased() const {
+    if (_payments) return int(_payments->size());
+    Log().Error("payments == null");
+    return 0;
+}
 
 void PaymentsData::Clear(bool oblivion) {
     _payments.emplace();

@@ -2,8 +2,6 @@
 
 #include "data/config/DataHolder.h"
 #include "data/config/packs/ForceSocialConfig.h"
-#include "toolkit/audio/AudioClipNames.h"
-#include "toolkit/audio/EnvironmentSoundController.h"
 #include "ui/hud/HudEvents.h"
 
 namespace Tallow {
@@ -35,9 +33,7 @@ Task<> ForceFbConfirmWindow::CoinsCollected() {
     AnalyticsData& counters = UserDataContainer->analyticsData;
     counters.SetCurrencyOtherGet(counters.CurrencyOtherGet() + viewData.Reward);
     co_await CollectCoinsCommand->Execute<BoughtResourceCollector, ManualCoinsToInterations>(
-        Coins, _nextButton->Object().Position(), Wallet->GoldIconTransform(), [](float) {
-            EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::CoinsTickSound);
-        });
+        Coins, _nextButton->Object().Position(), Wallet->GoldIconTransform(), [](float) {});
     co_await RealMilliseconds(800);
     HideClick_Handler();
 }

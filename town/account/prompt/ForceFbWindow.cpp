@@ -1,5 +1,6 @@
 #include "town/account/prompt/ForceFbWindow.h"
 
+#include "framework/core/DateTimeExtensions.h"
 #include "framework/core/ServerTime.h"
 #include "server/api/ConnectionReachability.h"
 #include "town/account/prompt/FbIconView.h"
@@ -26,11 +27,17 @@ void ForceFbWindowModel::OnDiscardButtonHandler() {
 
 void ForceFbWindowModel::Postpone(const char* by, int seconds) {
     const int nextTime = ServerTime::ToUnixTimeSeconds() + seconds;
-    Log().Info(Format("{0}: {1}", by, nextTime));
+    Log().Info(Format("{0}: {1}", by, FormatDate(DateTimeExtensions::FromIntDate(nextTime), "%F %T")));
     UserDataContainer->generalData.SetNextTimeForce(nextTime);
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
     FbIconView::Remove();
     Close();
+}
+
+/// The window closes before the end.
+static Task<> SignIn(Task<bool> login) {
+    if (const bool isLoggedIn = co_await std::move(login))
+        Log().Info(Format("LoginSocial IsLoggedIn: {0}", isLoggedIn));
 }
 
 void ForceFbWindowModel::OnConnectButtonListener() {
@@ -41,7 +48,7 @@ void ForceFbWindowModel::OnConnectButtonListener() {
         if (window) window->Close();
         FbIconView::Remove();
     };
-    AppScope().Run(AsTask(SocialService->LoginFb("force_window", onBindDone)));
+    AppScope().Run(SignIn(SocialService->LoginFb("force_window", onBindDone)));
 }
 
 void ForceFbWindowView::OnAwake() {
