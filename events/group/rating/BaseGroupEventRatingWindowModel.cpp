@@ -42,6 +42,7 @@ Task<GroupEventRatingWindowViewData> BaseGroupEventRatingWindowModel::Fetch() {
     GroupEventRatingWindowViewData data;
     if (ConnectionReachability::InternetConnectionOn()) {
         co_await Server().GetData(false);
+        Log().Info("Init eventData: " + ToJson(Server().Data()));
         for (const auto& [id, score] : Server().Ranking()) {
             const LastEventData& group = *Server().Data()->last;
             const std::string uid = group.fbIds.ValueOr(id, "");

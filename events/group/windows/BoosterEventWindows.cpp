@@ -1,6 +1,7 @@
 #include "events/group/windows/BoosterEventWindows.h"
 
 #include "framework/localization/LocalizationContainer.h"
+#include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
 
@@ -13,6 +14,7 @@ void BoosterEventIntroWindowModel::Init() {
                 .startCount = Provider->BoosterTypeDataConfig().value_or(BoosterTypeData()).startCount,
                 .count = Server->GetMyScore() + Provider->CurrentCount(),
                 .BoosterType = Provider->CurrentBoosterType().value_or(SlotType::Barrel)};
+    Log().Info("Init " + ToJson(Provider->Events().ValueOr(Provider->CurrentEventId(), {})));
 }
 
 void BoosterEventIntroWindowView::OnShow() {

@@ -1,5 +1,7 @@
 #include "events/group/windows/WinnersEventIntroWindow.h"
 
+#include "platform/core/QLog/LogManager.h"
+
 namespace Tallow {
 
 REGISTER_COMPONENT(WinnersEventIntroWindowView);
@@ -7,6 +9,7 @@ REGISTER_COMPONENT(WinnersEventIntroWindowView);
 void WinnersEventIntroWindowModel::Init() {
     BaseWindowModelWithoutData::Init();
     viewData.end = Provider->EndTime();
+    Log().Info("Init " + ToJson(Provider->Events().ValueOr(Provider->CurrentEventId(), {})));
 }
 
 } // namespace Tallow
