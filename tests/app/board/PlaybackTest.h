@@ -100,7 +100,7 @@ struct PlaybackTest : PlayTest {
             Settle();
             calm = 0;
         }
-        if (IsOver()) return;
+        if (IsOver() || HasFailure()) return; // a board that was given up needn't be at rest
         ExpectSameGoals();
         ExpectAllAtRest();
     }
