@@ -14,9 +14,8 @@ static constexpr auto& SpawnSlotWorksLog = QLog::LoggerOf<"BaseSpawnSlotWork">;
 
 bool BaseSpawnSlotWork::IsReady(const QuillEngine::SpawnSpecialSlotData& info) const {
     return std::ranges::all_of(info.RemoveIndexes, [&](const auto& matched) {
-        bool isFree =
-            matched.Index == info.Slot.Position || !IsHeld(matched.Index); // an earlier match sees to it
-        return isFree && GameFieldExtension::IsSlotReady(_gameField, matched);
+        bool mayBeHeld = info.ReplacesLocked && matched.Index == info.Slot.Position;
+        return (mayBeHeld || !IsHeld(matched.Index)) && GameFieldExtension::IsSlotReady(_gameField, matched);
     });
 }
 

@@ -12,7 +12,7 @@ namespace Tallow {
 
 bool DefaultRemoveSubWork::IsReady() const {
     auto isSlotReady = [this](const RemovedIndex& slot) {
-        return GameFieldExtension::IsSlotReady(_gameField, slot);
+        return !IsHeld(slot.Index) && GameFieldExtension::IsSlotReady(_gameField, slot);
     };
     auto isCellReady = [this](const RemovedIndex& layer) {
         return GameFieldExtension::IsCellReady(_gameField, layer);

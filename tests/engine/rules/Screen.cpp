@@ -192,8 +192,8 @@ bool Screen::Enter(Index2D index, int creationIndex, std::optional<Chip>& from) 
 Screen::Work Screen::Destroy(const DestroyItemsCommand& removal) {
     return [this, &removal] {
         // Only a match waits; a blast takes what stands there.
-        if (!removal.Source && !(AreReady(removal.SlotIndexes) && AreOnTop(removal.CellsToRemove) &&
-                                 AreOnTop(removal.AroundCellsToRemove)))
+        if (!removal.Source && !(AreFree(removal.SlotIndexes) && AreReady(removal.SlotIndexes) &&
+                                 AreOnTop(removal.CellsToRemove) && AreOnTop(removal.AroundCellsToRemove)))
             return false;
         if (removal.Source && removal.Source->SourceType == RemoveSources::DropItem)
             _places[removal.Source->SourceIndex].Standing.reset();
@@ -207,21 +207,24 @@ Screen::Work Screen::Destroy(const DestroyItemsCommand& removal) {
 
 Screen::Work Screen::Spawn(const SpawnSpecialSlotData& special) {
     return [this, &special] {
-        for (RemovedIndex chip : special.RemoveIndexes)
-            if (chip.Index != special.Slot.Position && IsHeld(chip.Index))
-                return Wait("the layer that holds a chip", chip.Index);
-        if (!AreReady(special.RemoveIndexes)) return false;
+        auto free = special.RemoveIndexes;
+        if (special.ReplacesLocked)
+            std::erase_if(free, [&](auto& chip) { return chip.Index == special.Slot.Position; });
+        if (!AreFree(free) || !AreReady(special.RemoveIndexes)) return false;
         Hit(special.RemoveIndexes);
         _places[special.Slot.Position].Standing = Chip{special.Slot};
         return true;
     };
 }
 
-bool Screen::IsHeld(Index2D index) {
+bool Screen::AreFree(const std::vector<RemovedIndex>& chips) {
     using enum CellType;
-    auto& layers = _places[index].Layers;
-    return !layers.empty() &&
-           std::set{Box, Grass, Milk, Rope, Stone, Straw, Water}.contains(layers.back().Type);
+    static const std::set Holding{Box, Grass, Milk, Rope, Stone, Straw, Water};
+    return std::ranges::all_of(chips, [this](RemovedIndex chip) {
+        auto& layers = _places[chip.Index].Layers;
+        return layers.empty() || !Holding.contains(layers.back().Type) ||
+               Wait("the layer that holds a chip", chip.Index);
+    });
 }
 
 bool Screen::Holds(RemovedIndex chip) {

@@ -63,8 +63,8 @@ private:
     void Hit(const std::vector<RemovedIndex>& chips);
     void Remove(const std::vector<RemovedIndex>& layers);
     bool Holds(RemovedIndex chip);
-    /// The top layer there holds its chip fast.
-    bool IsHeld(Index2D index);
+    /// No top layer holds them fast.
+    bool AreFree(const std::vector<RemovedIndex>& chips);
     bool Wait(const char* what, Index2D index);
     void Compare(Index2D index);
 

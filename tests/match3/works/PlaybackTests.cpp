@@ -152,6 +152,25 @@ TEST_F(PlaybackTest, ChipsEnterACellInTheEnginesOrder) {
     EXPECT_EQ(ChipAt({0, 0}) + ChipAt({1, 0}), 0);
 }
 
+TEST_F(PlaybackTest, AMatchWaitsUntilTheStoneOnAChipHasBroken) {
+    AddCells(1, 1);
+    CreatableCell stone;
+    stone.cellType = CellType::Stone;
+    stone.creationIndex = 5;
+    Commands.Enqueue(Make<AddSlotsCommand>(std::vector{Chip(1, {0, 0})}));
+    Commands.Enqueue(Make<AddCellCommand>(stone, Index2D{0, 0}, CompositeCellPositionState::Front));
+    Play();
+    auto match = Make<DestroyItemsCommand>(), removal = Make<DestroyItemsCommand>();
+    match->SlotIndexes = {{{0, 0}, 1}};
+    removal->CellsToRemove = {{{0, 0}, 5}};
+    Commands.Enqueue(Make<ParallelCommand>(std::initializer_list<FieldCommandPtr>{
+        match, Make<SerialCommand>(std::initializer_list<FieldCommandPtr>{Noted("later", 9), removal})}));
+    Step(8);
+    EXPECT_EQ(Board.Counted.size(), 0u);
+    Play();
+    EXPECT_EQ(ChipAt({0, 0}), 0);
+}
+
 TEST_F(PlaybackTest, AMatchFliesTogetherIntoASpecialChip) {
     AddCells(4, 1);
     std::vector<CreatableSlot> chips;
