@@ -20,8 +20,16 @@ IActionableHandler* ActionableHandlerContainer::ActiveHandler() const {
 Task<> ActionableHandlerContainer::ProcessActiveHandler() {
     IActionableHandler* handler = ActiveHandler();
     if (!handler) co_return;
-    Subscription pending([this] { _data.reset(); });
-    co_await handler->Process(*_data);
+    bool hasFailed = false;
+    const Subscription end([&] { // also when the scene ends under it
+        if (!hasFailed) _data.reset();
+    });
+    try {
+        co_await handler->Process(*_data);
+    } catch (...) {
+        hasFailed = true;
+        throw;
+    }
 }
 
 void NotificationRunController::RunApplication(const NotificationData& data) {

@@ -25,7 +25,7 @@ public:
     void Handle(const NotificationData& data);
     const std::optional<NotificationData>& Pending() const { return _data; }
     bool IsHandlerExist() const { return ActiveHandler() != nullptr; }
-    /// Afterwards nothing is pending, also when the handler has failed or its scene has ended under it.
+    /// Afterwards nothing is pending, unless the handler has failed: then the next visit tries again.
     Task<> ProcessActiveHandler();
 
 private:

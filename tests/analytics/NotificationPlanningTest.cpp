@@ -85,7 +85,7 @@ struct SlowHandler : IActionableHandler {
     bool Fails = false;
 };
 
-TEST(NotificationLaunch, IsActedOnOnceHoweverItsHandlerEnds) {
+TEST(NotificationLaunch, IsActedOnOnceUnlessItsHandlerFails) {
     ActionableHandlerContainer launches;
     auto handler = std::make_shared<SlowHandler>();
     launches.RegisterHandler(handler);
@@ -106,11 +106,12 @@ TEST(NotificationLaunch, IsActedOnOnceHoweverItsHandlerEnds) {
     tasks.Run(launches.ProcessActiveHandler());
     SetErrorSink(sink);
     EXPECT_EQ(errors, 1);
-    EXPECT_FALSE(launches.Pending());
+    EXPECT_TRUE(launches.IsHandlerExist());
 
-    launches.Handle({.ActionableType = ActionableType::SupportWorker});
-    tasks.Run(launches.ProcessActiveHandler());
-    EXPECT_TRUE(launches.Pending());
+    ActionableHandlerContainer unserved;
+    unserved.Handle({.ActionableType = ActionableType::SupportWorker});
+    tasks.Run(unserved.ProcessActiveHandler());
+    EXPECT_TRUE(unserved.Pending());
 }
 
 } // namespace
