@@ -78,8 +78,10 @@ TEST_F(FriendsTest, WhoLosesHisLastLifeOpensAndAsksForNewOnesWithinTheDaysLimit)
 TEST_F(FriendsTest, RequestsAreAnsweredBeforeLivesAreGiven) {
     SignInWithLives(5);
     OpenBy<SendWindowModel>("SendGreen");
-    ASSERT_TRUE(Reads("is asking for a life"));
+    const auto isAsked = [] { return !The<LivesProvider>().LifeData()->requests->incoming.empty(); };
+    ASSERT_TRUE(isAsked());
     Tap("Go");
+    Await("the answers", [&] { return !isAsked(); });
 
     OpenBy<SendWindowModel>("Send");
     const auto rows = Find("SendWindow").GetAllInChildren<FriendItemView>();

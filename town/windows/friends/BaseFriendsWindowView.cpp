@@ -32,7 +32,7 @@ void BaseFriendsWindowView::DrawItems() {
     for (const Handle<FriendItemView>& item : std::exchange(_items, {})) item->Object().Destroy();
     for (const FriendItemData& data : viewData.Items) {
         FriendItemView& item = _itemPrefab->Instantiate(*_itemsContainer);
-        item.SetData(data, LocalizationExtensions::Localize(viewData.Keys.Description));
+        item.SetData(data, viewData.Keys.Description);
         item.SetSelected(_startsSelected);
         item.OnSelectedChanged += Bind(this, &BaseFriendsWindowView::OnSelectedItemChanged);
         _items.emplace_back(&item);

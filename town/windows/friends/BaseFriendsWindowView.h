@@ -11,9 +11,9 @@ enum class FriendsWindowState { Default, NoInternet, NoFb, NoFriends };
 struct FriendsWindowViewData {
     FriendsWindowState State = FriendsWindowState::Default;
     FriendItems Items;
-    /// The keys of its texts.
+    /// The keys of its texts; that of the rows' description may be empty.
     struct Words {
-        std::string Header, Button, Description, NoFriends;
+        std::string Header, Button, NoFriends, Description;
     } Keys;
     /// With the ticked rows, if there are any.
     Delegate<void(FriendItems)> OnChosen;

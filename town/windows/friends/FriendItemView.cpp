@@ -7,9 +7,9 @@ namespace Tallow {
 
 REGISTER_COMPONENT(FriendItemView);
 
-void FriendItemView::SetData(FriendItemData data, std::string description) {
+void FriendItemView::SetData(FriendItemData data, std::string_view descriptionKey) {
     _data = std::move(data);
-    _description->SetValue(std::move(description));
+    if (!descriptionKey.empty()) _description->SetValue(LocalizationExtensions::Localize(descriptionKey));
     const std::optional<FriendsData>& person = _data.FriendsData;
     _name->SetValue(person ? person->FirstName + " " + person->LastName
                            : LocalizationExtensions::Localize("lives_unknown_sender"));

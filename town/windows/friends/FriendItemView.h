@@ -12,7 +12,7 @@ public:
     /// Only for the player's taps.
     Event<bool> OnSelectedChanged;
 
-    void SetData(FriendItemData data, std::string description);
+    void SetData(FriendItemData data, std::string_view descriptionKey);
     const FriendItemData& Data() const { return _data; }
     bool IsSelected() const { return _tick->IsActive(); }
     void SetSelected(bool isSelected) { _tick->SetActive(isSelected); }

@@ -42,13 +42,13 @@ static void ThrowLives(int count, glm::vec3 from) {
 void AskWindowModel::GetItems() {
     if (FriendItems lives = Exchange->ReceivedLives(); !lives.empty())
         viewData = {.Items = std::move(lives),
-                    .Keys = {"ask_lives_title_2", "ask_window_btn_2", "ask_life_description_item_2",
-                             "lives_limit_ask"},
+                    .Keys = {"ask_lives_title_2", "ask_window_btn_2", "lives_limit_ask",
+                             "ask_life_description_item_2"},
                     .OnChosen = Bind(this, &AskWindowModel::OpenLives)};
     else
         viewData = {
             .Items = Exchange->FriendsToAsk(),
-            .Keys = {"ask_lives_title", "ask_window_btn", "ask_life_description_item", "lives_limit_ask"},
+            .Keys = {"ask_lives_title", "ask_window_btn", "lives_limit_ask", "ask_life_description_item"},
             .OnChosen = [this](FriendItems friends) { AppScope().Run(Exchange->AskLives(friends)); }};
 }
 
@@ -58,17 +58,13 @@ void AskWindowModel::OpenLives(FriendItems lives) {
 }
 
 void SendWindowModel::GetItems() {
-    if (FriendItems requests = Exchange->Requests(); !requests.empty())
-        viewData = {
-            .Items = std::move(requests),
-            .Keys = {"send_lives_title", "send_window_btn", "send_life_description_item_2",
-                     "lives_limit_send"},
-            .OnChosen = [this](FriendItems chosen) { AppScope().Run(Exchange->AnswerRequests(chosen)); }};
-    else
-        viewData = {
-            .Items = Exchange->FriendsToGive(),
-            .Keys = {"send_lives_title", "send_window_btn", "send_life_description_item", "lives_limit_send"},
-            .OnChosen = [this](FriendItems friends) { AppScope().Run(Exchange->SendLives(friends)); }};
+    FriendItems requests = Exchange->Requests();
+    const bool isAsked = !requests.empty();
+    viewData = {.Items = isAsked ? std::move(requests) : Exchange->FriendsToGive(),
+                .Keys = {"send_lives_title", "send_window_btn", "lives_limit_send"},
+                .OnChosen = [this, isAsked](FriendItems chosen) {
+                    AppScope().Run(isAsked ? Exchange->AnswerRequests(chosen) : Exchange->SendLives(chosen));
+                }};
 }
 
 } // namespace Tallow
