@@ -48,7 +48,7 @@ Task<> FillingOfferIconView::OnPurchaseComplete(bool success) {
         co_return Panel().SortIconsPositions();
     }
     co_await NextFrame(); // the coins come out of the offer's window, if that is open
-    co_await ShowReceivedCoins(Offer(), Object().Position());
+    co_await ShowReceivedCoins(Offer(), Object().Position(), _purchaseSound);
     Leave();
 }
 

@@ -28,7 +28,7 @@ private:
     Task<> OnPurchaseComplete(bool success);
 
     Field<Handle<CustomButton>> _button{this, "Button"};
-    Field<std::string> _sound{this, "Sound"};
+    Field<std::string> _sound{this, "Sound"}, _purchaseSound{this, "PurchaseSound"};
     Subscription _results;
 };
 

@@ -2,16 +2,15 @@
 
 #include "framework/container/DIContainerShell.h"
 #include "server/api/ConnectionReachability.h"
-#include "toolkit/audio/AudioClipNames.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 #include "town/windows/system/SystemWindowsData.h"
 
 namespace Tallow {
 
-Task<> ShowReceivedCoins(FillingOfferProvider& offer, glm::vec3 from) {
+Task<> ShowReceivedCoins(FillingOfferProvider& offer, glm::vec3 from, std::string sound) {
     constexpr int Handful = 5;
     if (!std::exchange(offer.CanShowReceivedCoins, false)) co_return;
-    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::BankItemPurchased);
+    if (!sound.empty()) EnvironmentSoundController::AudioRequest<PlayEffectCommand>(sound);
     Container& services = DIContainerShell::Container();
     co_await services.Resolve<ICollectCoinsCommand>()
         ->Execute<BoughtResourceCollector, CubicCoinsToIterations>(
@@ -56,7 +55,7 @@ Task<> FillingOfferWindowView::OnPurchaseComplete(bool success) {
     ShowWaysOut(!success);
     if (!success) co_return;
     paymentButton->SetInteractable(false);
-    co_await ShowReceivedCoins(Offer(), paymentButton->Object().Position());
+    co_await ShowReceivedCoins(Offer(), paymentButton->Object().Position(), _purchaseSound);
     HideClick_Handler();
 }
 

@@ -7,8 +7,9 @@
 
 namespace Tallow {
 
-/// Lets the coins of a purchase fly from a place to the purse, unless somebody else has.
-Task<> ShowReceivedCoins(FillingOfferProvider& offer, glm::vec3 from);
+/// Lets the coins of a purchase fly from a place to the purse, unless somebody else has. `sound` may be
+/// empty.
+Task<> ShowReceivedCoins(FillingOfferProvider& offer, glm::vec3 from, std::string sound);
 
 /// What the windows of the savings box and the coupon book share: the way from the pay button to the store's
 /// answer. The window can't be left meanwhile, and sells once in a showing.
@@ -32,6 +33,7 @@ private:
     Task<> OnPurchaseComplete(bool success);
 
     Field<Handle<CustomButton>> infoButton{this, "InfoButton"};
+    Field<std::string> _purchaseSound{this, "PurchaseSound"};
     Subscription _results;
 };
 

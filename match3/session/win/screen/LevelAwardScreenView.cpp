@@ -29,8 +29,8 @@ Task<> LevelAwardScreenView::ShowingAwaitable() {
         flow.WithTask([this] { return GivePresent(); }, "GivePresent");
     else
         flow.WithTask([this] { return HideRewardUi(); }, "HideRewardUi");
+    flow.WithTask([this] { return _wellDone->HidingAwaitable(); }, "HidingAwaitable");
     co_await flow.Run();
-    co_await _wellDone->HidingAwaitable();
 }
 
 Task<> LevelAwardScreenView::Praise() {
