@@ -41,7 +41,7 @@ void BaseHelperWindowView::ShowPage(const Page& page) {
 }
 
 void BaseHelperWindowView::ShowOldPrice(BuildingType building, int oldPrice, bool isFree) {
-    _mark->Object().Parent()->SetActive(true);
+    _mark->Object().Parent()->SetActive(!isFree || !_okButton->Object().IsActive());
     _mark->SetValue(LocalizationExtensions::Localize(isFree ? "helper_free_mark" : "helper_sale_mark"));
     _description->Object().SetActive(false);
     _offerContainer->SetActive(true);

@@ -40,7 +40,8 @@ protected:
     virtual void Leave() { HideClick_Handler(); }
 
     void ShowPage(const Page& page);
-    /// The description moves into a panel with the usual price struck out.
+    /// The description moves into a panel with the usual price struck out. What is free is marked as such
+    /// beside a price, not where OK says it all.
     void ShowOldPrice(BuildingType building, int oldPrice, bool isFree);
     /// It takes presses: it is on top, and hasn't begun to leave.
     bool IsListening() const { return _isShown && Model() && Model()->IsOnStack(); }
