@@ -60,8 +60,7 @@ float RainbowBonus::GetMultiplier(int packagesCount) const {
     constexpr float LastLevelMultiply = 0.5f, BonusByPackage = 0.1f;
     if (Loyalty->PaymentLoyalty() || Loyalty->AttemptsLoyalty() || Loyalty->RetentionLoyalty())
         return 1 + LastLevelMultiply;
-    if (Progression->Scope() != GameScope::CookingEvent && AppModel::Level >= _data.Auto.FromLevel &&
-        AppModel::Level <= _data.Auto.ToLevel) {
+    if (AppModel::Level >= _data.Auto.FromLevel && AppModel::Level <= _data.Auto.ToLevel) {
         Log().Info(Format("apply auto bonus = {0}", _data.Auto.Bonus));
         return 1 + _data.Auto.Bonus;
     }
