@@ -34,7 +34,7 @@ Tween GameTweenManager::AnimateCounter(Text& text, int target) {
 void GameTweenManager::AppearSlotTween(ISlotView& slot, std::function<void(ISlotView&)> callback) {
     SceneObject& object = slot.Transform();
     object.SetLocalScale(glm::vec3(0.01f));
-    Tween scale = Tween::Scale(object, glm::vec3(1), AppearSlotsTime).SetEase(Ease::OutBack);
+    Tween scale = Tween::Scale(object, glm::vec3(1), AppearSlotsTime);
     if (callback) scale.OnEnd([slot = Handle(&slot), callback] { callback(*slot); });
     if (auto* picture = object.GetInChildren<SpriteRenderer>())
         Tween::Fade(*picture, 1, AppearSlotsTime).SetEase(removeAlphaCurve);
@@ -45,8 +45,8 @@ Tween GameTweenManager::SwitchSlotTween(SceneObject& slot, const glm::vec3& fini
     float grow = isMain ? SwitchSlotsDeltaScale : -SwitchSlotsDeltaScale;
     glm::vec3 pulse(grow, grow, 0);
     Sequence sequence;
-    sequence.Append(Tween::ScaleBy(slot, pulse, SwitchingSlotsTime / 2).SetEase(Ease::OutQuad))
-        .Append(Tween::ScaleBy(slot, -pulse, SwitchingSlotsTime / 2).SetEase(Ease::InQuad));
+    sequence.Append(Tween::ScaleBy(slot, pulse, SwitchingSlotsTime / 2))
+        .Append(Tween::ScaleBy(slot, -pulse, SwitchingSlotsTime / 2));
     sequence.OnEnd(std::move(scaleCallback));
     return Tween::LocalMove(slot, finish, SwitchingSlotsTime).OnEnd(std::move(moveCallback));
 }
