@@ -57,7 +57,6 @@ void Match3EndScreen::OnCoinArrived() {
     const int coins = isLast ? _coinsToAdd : _addedCoin;
     _coinsToAdd -= coins;
     GoalsView->OnCoinCollected(coins);
-    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::CoinsTickSound);
 }
 
 } // namespace Tallow

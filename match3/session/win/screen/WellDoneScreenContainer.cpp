@@ -91,7 +91,6 @@ void WellDoneScreenContainer::ApplyX2WithActiveWorker(int coins) {
 Task<> WellDoneScreenContainer::GetMoneySequence() {
     _tapToContinue->SetActive(false);
     _goldPanel->FinishAnimation();
-    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::TextToCoins);
     _specialReward->GetExtraReward(Bind(this, &WellDoneScreenContainer::PlayExtraAnimationAward));
 
     const auto flight = FromAsset<CoinAnimationSettings>("Settings/CoinAnimationSettings.json");
