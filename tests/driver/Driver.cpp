@@ -60,7 +60,8 @@ Driver::Driver(Tallow::Device device)
     AppModel::Seed = 1;
     Random::Looks() = Random(1);
     if (const char* folder = getenv("TALLOWMERE_FRAMES")) _frames = folder;
-    Complaints.Allow("payments == null"); // of a town that hasn't met its server
+    Complaints.Allow("payments == null");   // of a town that hasn't met its server
+    Complaints.Allow("StartLevel level: "); // so each start from a window is marked in the log
 
     auto assets = _assetsBefore;
     assets.insert(assets.begin(), _home / "assets");

@@ -82,7 +82,7 @@ void StartGameWindowViewBase::OnWindowFocus(bool value) {
 }
 
 void StartGameWindowViewBase::StartLevel(int level, LevelType levelType, bool withAdvantage) {
-    Log().Info(Format("StartLevel level: {0}, levelType: {1}, NoLifes: {2}", level, EnumName(levelType),
+    Log().Warn(Format("StartLevel level: {0}, levelType: {1}, NoLifes: {2}", level, EnumName(levelType),
                       Profile->NoLives()));
     if (Profile->NoLives()) {
         Log().Info("NoLifes");

@@ -33,7 +33,8 @@ void StartGameWindowView::OnStartClick() {
 void StartGameWindowView::StartLevel(int level, LevelType levelType, bool withAdvantage) {
     if (!_isShown) return Log().Info(Format("Window _isShown: {0}", _isShown));
     if (_exitButtonClicked) return Log().Warn("The start is ignored: the player is leaving");
-    Log().Info(Format("Level {0} again, with advantage: {1}", level, withAdvantage));
+    Log().Info(Format("Level {0} again, levelType: {1}, NoLifes: {2}, withAdvantage: {3}", level,
+                      EnumName(levelType), Profile->NoLives(), withAdvantage));
     _startButtonClicked = true;
     if (Profile->NoLives()) {
         _isShown = false;
