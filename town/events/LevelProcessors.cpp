@@ -35,7 +35,9 @@ Task<> OnLevelOpenedLevelEventProcessor::ExecuteView() {
     Log().Info(Format("wasBindPlatform {0} level: {1}", EnumName(bound), currentLevel));
     if (result && !result->Success) co_return co_await SettleConflict(*result);
     if (bound == SignInPlatform::None) bound = co_await SocialService->ResumeLogin();
-    if (bound != SignInPlatform::None) co_await FinishBind(bound);
+    if (bound != SignInPlatform::None) co_return co_await FinishBind(bound);
+    Log().Info(Format("callback, FbDecorator {0}, AppleDecorator {1} ", SignIns->Fb->IsLoggedIn(),
+                      SignIns->Apple->IsLoggedIn()));
 }
 
 Task<> OnLevelOpenedLevelEventProcessor::SettleConflict(SynchronizationResult conflict) {
@@ -59,6 +61,7 @@ void LevelDetailsEventProcessor::OnInit(const DataFields& fields) {
 }
 
 Task<> LevelDetailsEventProcessor::ExecuteView() {
+    Log().Info("ExecuteView callback");
     LevelInfo->SetAdditionalInfo({_contentType, data.ImageName});
     co_return;
 }

@@ -24,6 +24,7 @@ class OnLevelOpenedLevelEventProcessor : public BaseLevelEventProcessor {
     Dependency<DataSynchronizationService> Synchronization{this};
     Dependency<Tallow::SelectProfileCommand> SelectProfileCommand{this};
     Dependency<Tallow::SocialService> SocialService{this};
+    Dependency<Tallow::SignIns> SignIns{this};
     Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
     Dependency<WorkersContainer> Workers{this};
 };

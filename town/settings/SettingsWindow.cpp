@@ -83,14 +83,12 @@ void SettingsWindowModel::OnSoundToggleClick(bool isOn) {
     GameplaySettings::SetIsSoundOn(isOn);
     Analytics->SettingsAction(isOn ? "sound_on" : "sound_off");
     Audio->Execute<SetSoundVolumeCommand>(isOn ? 1.f : 0.f);
-    Audio->Execute<PlayEffectCommand>("settings_switch");
 }
 
 void SettingsWindowModel::OnMusicToggleClick(bool isOn) {
     GameplaySettings::SetIsMusicOn(isOn);
     Analytics->SettingsAction(isOn ? "music_on" : "music_off");
     Audio->Execute<SetMusicVolumeCommand>(isOn ? 1.f : 0.f);
-    Audio->Execute<PlayEffectCommand>("settings_switch");
 }
 
 Task<> SettingsWindowModel::SwitchNotifications() {
@@ -109,7 +107,6 @@ Task<> SettingsWindowModel::SwitchNotifications() {
     Log().Info(wasOn ? "Press notification disable" : "Press notification enable");
     wasOn ? Notifications->DisableNotifications() : Notifications->EnableNotifications();
     Analytics->SettingsAction(wasOn ? "notification_off" : "notification_on");
-    Audio->Execute<PlayEffectCommand>("settings_switch");
     Redraw();
 }
 

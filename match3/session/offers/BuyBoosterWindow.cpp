@@ -15,6 +15,7 @@ void BuyBoosterWindowView::OnAwake() {
 
 void BuyBoosterWindowView::OnShow() {
     BaseWindowView::OnShow();
+    Log().Trace("OnShow");
     _title->SetValue(viewData.Title);
     _description->SetValue(viewData.Description);
     _icon->SetSprite(viewData.Sprite);

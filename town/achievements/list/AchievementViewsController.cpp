@@ -75,8 +75,8 @@ void AchievementViewsController::OnAwardClick(AchievementView& view) {
 Task<> AchievementViewsController::OnViewClick(AchievementView& view) {
     const AchievementData achievement = Definitions->Get(view.Data().AchievementId);
     co_await view.PlayClaim();
-    Analytics->LogAchievementClaimEvent(achievement.Id, "popup(manual)");
     EventsBus::Publish(AwardGivingEvent{});
+    Analytics->LogAchievementClaimEvent(achievement.Id, "popup(manual)");
     if (WindowsController::IsOpened<HomeWindowModel>()) co_await CloseWindowCommand->ExecuteAwaitable();
 
     std::optional<int> next;

@@ -9,14 +9,21 @@
 namespace Tallow {
 
 Task<> NewDayEventProcessor::ExecuteView() {
+    Log().Info("ExecuteView");
     co_await SayGoodNight();
+    Log().Info("OnCharacterSaidGoodNightAsync");
     _isNight = true;
     co_await CommandsExecuter::ExecuteAwaitable<RenderNightCommand>({});
     co_await GiveTheGift();
     co_await LetDayBreak();
     Girl().Show();
-    Log().Info(Format("CanUpgradeHome: {0}", HomeLevels->CanUpgradeHome()));
     if (HomeLevels->CanUpgradeHome()) co_await UpgradeHome();
+    Log().Info(Format("CanUpgradeHome: {0}", HomeLevels->CanUpgradeHome()));
+}
+
+Task<> NewDayEventProcessor::MoveCharacterAsync(glm::vec3 place) {
+    Log().Info("MoveCharacterAsync");
+    return MoveGirl({place});
 }
 
 void NewDayEventProcessor::OnFailed() {
@@ -35,8 +42,9 @@ Task<> NewDayEventProcessor::SayGoodNight() {
     Girl().Show();
     co_await SayAt(Girl().Position(), lines.DialoguesOnPlace);
 
+    Log().Info("OnNewDayDialogueEndAsync");
     const glm::vec3 doorstep = Home().WorkingPosition().Position;
-    co_await MoveGirl({doorstep});
+    co_await MoveCharacterAsync(doorstep);
     co_await SayAt(doorstep, lines.DialoguesNearHome);
 }
 
@@ -54,6 +62,7 @@ Task<> NewDayEventProcessor::GiveTheGift() {
 }
 
 Task<> NewDayEventProcessor::LetDayBreak() {
+    Log().Info("OnNewDayStartedAsync");
     co_await Seconds(1);
     co_await CommandsExecuter::ExecuteAwaitable<RenderDayCommand>({});
     _isNight = false;
@@ -68,15 +77,17 @@ Task<> NewDayEventProcessor::UpgradeHome() {
     const UpgradeSettings view = HomeUpgrades->GetHomeUpgradeData(HomeLevels->HomeLevel());
 
     const glm::vec3 doorstep = Home().WorkingPosition().Position;
-    co_await MoveGirl({doorstep});
+    co_await MoveCharacterAsync(doorstep);
     co_await SayAt(doorstep, wish);
     co_await OpenWindowCommand->ExecuteAndWaitClosed<UpgradeHouseWindowModel>();
     co_await Builder->UpdateBuildingViewAwaitable(
         BuildingType::Home, CommonExtensions::ToEnum<CameraZoom>(view.zoomMagnitude), view.zoomTime);
 
+    Log().Info("OnHomeUpgradedAsync");
     Analytics->LogMainBuildingLevelUpEvent(Progression->GetLastLevelAttempts());
     const glm::vec3 lawn = Home().MainCharacterPosition();
-    co_await MoveGirl({lawn});
+    co_await MoveCharacterAsync(lawn);
+    Log().Info("PlayCharacterAnimation");
     Animations->ExecuteAsync<SingleTimeSkeletonClipPlayer>(CharacterType::Girl,
                                                            MapCharacterAnimationType::Happy);
     co_await SayAt(lawn, joy);

@@ -18,6 +18,7 @@ class NewDayEventProcessor : public SpeakingLevelEventProcessor {
     Task<> ExecuteView() override;
     void OnFailed() override;
 
+    Task<> MoveCharacterAsync(glm::vec3 place);
     Task<> SayGoodNight();
     Task<> GiveTheGift();
     Task<> LetDayBreak();
