@@ -103,7 +103,9 @@ bool CrashReportInit::Report(const std::function<void(CrashReporter&)>& record) 
 std::shared_ptr<QLog::Target> CrashReportInit::LogTarget() { return std::make_shared<Target>(); }
 
 void CrashReportInit::OnCreated() {
-    if (InitInstance(true)) GameRun::AtEnd([] { Errors().Take(); });
+    if (!InitInstance(true)) return;
+    Log().Info("Registering exception handlers");
+    GameRun::AtEnd([] { Errors().Take(); });
 }
 
 void CrashReportInit::OnUpdate() {
