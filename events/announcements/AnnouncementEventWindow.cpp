@@ -52,12 +52,8 @@ void AnnouncementEventWindowModel::Init() {
 
 void AnnouncementEventWindowModel::Show() {
     if (_bannerKey.empty()) return BaseWindowModelWithData::Show();
+    _banner = Assets->ReleaseAtEnd(_bannerKey);
     ShowAfter(Assets->LoadSpriteAsync(_bannerKey, [this](auto banner) { viewData.Banner = banner; }));
-}
-
-void AnnouncementEventWindowModel::Dispose() {
-    if (!_bannerKey.empty()) Assets->ReleaseSprite(_bannerKey);
-    BaseWindowModelWithData::Dispose();
 }
 
 } // namespace Tallow

@@ -42,10 +42,10 @@ class AnnouncementEventWindowModel
     : public BaseWindowModelWithData<AnnouncementEventModelViewData, AnnouncementEventWindowView> {
     void Init() override;
     void Show() override;
-    void Dispose() override;
 
     Dependency<AssetLoadManager> Assets{this};
     std::string _bannerKey;
+    Subscription _banner;
 };
 
 } // namespace Tallow

@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/core/Delegate.h"
 #include "platform/graphics/Sprite.h"
 #include "platform/scene/SceneObject.h"
 #include <functional>
@@ -23,6 +24,10 @@ public:
     /// One that isn't held is no error.
     void ReleaseSprite(const std::string& key);
     void ReleaseSprite(const AssetReference& reference);
+    /// Releases it together with the result, which a window keeps until it has closed.
+    [[nodiscard]] Subscription ReleaseAtEnd(std::string key) {
+        return Subscription([this, key = std::move(key)] { ReleaseSprite(key); });
+    }
 
     /// A copy of the template of that key below the parent, in its authored local place.
     Task<> InstantiateAsync(std::string key, Handle<SceneObject> parent,

@@ -9,10 +9,13 @@ REGISTER_COMPONENT(NoConnectionWindowView);
 
 Task<> NoConnectionWindowModel::Load() {
     const std::string type = EnumName(modelData);
+    const std::string banner = "banner_connectionlost", icon = "icon_" + type;
+    _banner = AssetLoadManager->ReleaseAtEnd(banner);
+    _icon = AssetLoadManager->ReleaseAtEnd(icon);
     auto setBanner = [this](std::shared_ptr<const Sprite> sprite) { viewData.BannerImage = sprite; };
     auto setIcon = [this](std::shared_ptr<const Sprite> sprite) { viewData.ConnectionTypeImage = sprite; };
-    co_await AssetLoadManager->LoadSpriteAsync("banner_connectionlost", setBanner);
-    co_await AssetLoadManager->LoadSpriteAsync(Format("icon_{0}", type), setIcon);
+    co_await AssetLoadManager->LoadSpriteAsync(banner, setBanner);
+    co_await AssetLoadManager->LoadSpriteAsync(icon, setIcon);
     viewData.HeaderText = LocalizationExtensions::Localize(Format("no_{0}_title", type));
     viewData.DescriptionText = LocalizationExtensions::Localize(Format("no_{0}_description", type));
 }

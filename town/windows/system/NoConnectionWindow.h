@@ -34,6 +34,7 @@ class NoConnectionWindowModel : public BaseWindowModelWithData<ConnectionType, N
     Task<> Load();
 
     Dependency<Tallow::AssetLoadManager> AssetLoadManager{this};
+    Subscription _banner, _icon;
 };
 
 } // namespace Tallow

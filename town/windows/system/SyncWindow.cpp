@@ -20,8 +20,10 @@ void SyncWindowModel::Init() {
 
 void SyncWindowModel::Show() {
     Log().Info("Show");
-    ShowAfter(AssetLoadManager->LoadSpriteAsync("bnr_synch",
-                                                [this](auto sprite) { viewData.BannerImage = sprite; }));
+    const std::string banner = "bnr_synch";
+    _banner = AssetLoadManager->ReleaseAtEnd(banner);
+    ShowAfter(
+        AssetLoadManager->LoadSpriteAsync(banner, [this](auto sprite) { viewData.BannerImage = sprite; }));
 }
 
 void SyncWindowModel::OnLoadClick() {

@@ -66,6 +66,7 @@ class SyncWindowModel : public BaseWindowModelWithData<SyncWindowData, SyncWindo
     void OnLeaveClick();
 
     Dependency<Tallow::AssetLoadManager> AssetLoadManager{this};
+    Subscription _banner;
 };
 
 } // namespace Tallow
