@@ -19,7 +19,7 @@ GALLERY_PAGE(Owl) {
     Shoot("is there");
     AwaitWindow<DailyBonusWindowModel>();
     Film("first day", 2.6);
-    Tap("DailyBonusWindow/Get");
+    Tap("DailyBonusWindowView/Get");
     Film("coins", 1.6);
 }
 
@@ -32,7 +32,7 @@ GALLERY_PAGE(Ladder) {
         The<IOpenWindowCommand>().Execute<DailyBonusWindowModel>();
         PlayFor(3.2);
         Shoot(Format("day {0}", day + 1));
-        Tap("DailyBonusWindow/Get");
+        Tap("DailyBonusWindowView/Get");
         Film(Format("day {0} is taken", day + 1), 1.2, 6);
     }
     Player().dailyBonusData.SetSpendDay(1);

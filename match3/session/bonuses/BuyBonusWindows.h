@@ -46,7 +46,7 @@ private:
 /// The same as an offer after a lost attempt. Declined, it leads on to another try.
 class BuyBonusOfferWindowView : public BuyBonusWindowView {
 public:
-    static constexpr const char* TemplatePath = "Match3/UI/Windows/BuyBonusOfferWindow";
+    static constexpr const char* TemplatePath = "Match3/UI/Windows/BuyBonusOfferWindowView";
 
 private:
     void BuyButtonListener() override;

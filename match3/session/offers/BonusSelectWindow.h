@@ -14,7 +14,7 @@ struct BonusSelectWindowViewData {
 /// After a lost attempt, reminds the player of a bonus that he owns. Both its buttons lead on.
 class BonusSelectWindowView : public BaseWindowViewWithData<BonusSelectWindowViewData> {
 public:
-    static constexpr const char* TemplatePath = "Map/UI/Windows/Offers/BonusSelectWindow";
+    static constexpr const char* TemplatePath = "Map/UI/Windows/Offers/BonusSelectView";
 
 private:
     void OnAwake() override;

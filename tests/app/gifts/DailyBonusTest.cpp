@@ -35,8 +35,8 @@ TEST_F(DailyBonusTest, TheTreeShakesUntilItIsTappedAndTheOwlBringsTheFirstPresen
     EXPECT_FALSE(shaker.IsShaking());
     const int gold = Gold();
     TapAt({20, 20});
-    EXPECT_FALSE(Sees("DailyBonusWindow/Close"));
-    Tap("DailyBonusWindow/Get");
+    EXPECT_FALSE(Sees("DailyBonusWindowView/Close"));
+    Tap("DailyBonusWindowView/Get");
     EXPECT_EQ(Gold(), gold + 20);
     EXPECT_TRUE(Meets<EnableNotificationWindowModel>());
     EXPECT_TRUE(Sees("DailyBonusTree/Squirrel"));
@@ -45,7 +45,7 @@ TEST_F(DailyBonusTest, TheTreeShakesUntilItIsTappedAndTheOwlBringsTheFirstPresen
     LookAt(Find("DailyBonusTree").Position());
     TapAt(PointOf("DailyBonusTree/Owl"));
     AwaitWindow<DailyBonusWindowModel>();
-    Tap("DailyBonusWindow/Get");
+    Tap("DailyBonusWindowView/Get");
     AwaitNoWindow();
     EXPECT_EQ(Gold(), gold + 20);
     EXPECT_THAT(AnalyticsLines("product"), Contains(HasSubstr("\"manual\"")));
@@ -77,7 +77,7 @@ TEST_F(DailyBonusTest, TheLadderClimbsOverNewYearAndNoKillPaysTwice) {
         if (day == 0) gold = Gold();
         PlayUpTo<DailyBonusWindowModel>();
         EXPECT_EQ(Bonus().GetCurrentDay(), step);
-        Tap("DailyBonusWindow/Get");
+        Tap("DailyBonusWindowView/Get");
         Kill();
 
         EnterTown();
@@ -91,7 +91,7 @@ TEST_F(DailyBonusTest, TheQueueWaitsForOneWhoTapsTheOwlBeforeSheCalls) {
     PrepareWithoutOwl(12);
     EnterTown();
     PlayUpTo<DailyBonusWindowModel>();
-    Tap("DailyBonusWindow/Get");
+    Tap("DailyBonusWindowView/Get");
     Kill();
 
     Pass(24h);
@@ -101,7 +101,7 @@ TEST_F(DailyBonusTest, TheQueueWaitsForOneWhoTapsTheOwlBeforeSheCalls) {
     AwaitWindow<DailyBonusWindowModel>();
     PlayFor(4);
     EXPECT_EQ(OpenWindows().size(), 1u);
-    Tap("DailyBonusWindow/Get");
+    Tap("DailyBonusWindowView/Get");
     PlayUpTo<SupportWorkerWindowModel>(); // the next in the queue
 }
 
@@ -110,10 +110,10 @@ TEST_F(DailyBonusTest, LivesAreShownAsATimeAndFlyToThePlayButton) {
     Pass(days(1));
     EnterTown();
     PlayUpTo<DailyBonusWindowModel>();
-    AwaitShown("DailyBonusWindow/Get");
+    AwaitShown("DailyBonusWindowView/Get");
     EXPECT_TRUE(Reads("30m"));
     EXPECT_FALSE(Reads("1800"));
-    Tap("DailyBonusWindow/Get");
+    Tap("DailyBonusWindowView/Get");
     AwaitShown("DailyBonusAnimateItem");
     AwaitGone("DailyBonusAnimateItem");
 }

@@ -31,7 +31,7 @@ TEST_F(RateUsTest, FiveStarsLeadToTheStore) {
     BeAsked(32);
     Tap("Star 5");
     Tap("Star 1");
-    Tap("RateUsWindow/Close");
+    Tap("RateUsEstimateWindow/Close");
     Answer("Rate");
     EXPECT_EQ(OpenedAddresses().size(), 1u);
     EXPECT_FALSE(IsAskedAtTheNextStart());

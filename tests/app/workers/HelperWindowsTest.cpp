@@ -118,7 +118,7 @@ TEST_F(HelperWindowsTest, AfterThreeLossesHazelPointsAtABonusThatHeHas) {
         });
         TapAt({20, 20});
         EXPECT_EQ(OpenWindows().size(), 1u);
-        Tap(std::string("BonusSelectWindow/") + button);
+        Tap(std::string("BonusSelectView/") + button);
         LevelDeeds::PlayAgain(*this);
         EXPECT_EQ(Player().bonusesData.GetBonusCount(BonusType::Broom), 1);
     }

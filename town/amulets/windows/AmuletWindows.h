@@ -48,7 +48,7 @@ private:
 /// The same after a lost attempt. Hazel leaves the stage to it, and comes back downcast.
 class AdvantageOfferWindow : public ActivateAmuletWindowView {
 public:
-    static constexpr const char* TemplatePath = "Map/UI/Windows/Offers/AdvantageOfferWindow";
+    static constexpr const char* TemplatePath = "Map/UI/Windows/OfferAmuletWindow";
 
 private:
     void ShowMatch3Character(bool value) override;

@@ -41,7 +41,7 @@ private:
 /// The ladder of days. While a present is due, taking it is the only way out.
 class DailyBonusWindowView : public BaseWindowViewWithData<DailyBonusWindowViewData> {
 public:
-    static constexpr const char* TemplatePath = "Map/UI/Windows/Gifts/DailyBonusWindow";
+    static constexpr const char* TemplatePath = "Map/UI/Windows/DailyBonusWindowView";
 
 private:
     void OnAwake() override;

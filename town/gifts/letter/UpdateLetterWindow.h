@@ -19,7 +19,7 @@ struct UpdateLetterData {
 /// What is new in this version, with a gift. The version is settled with the gift, in the same save.
 class UpdateLetterWindowView : public BaseWindowViewWithData<UpdateLetterData> {
 public:
-    static constexpr const char* TemplatePath = "Map/UI/Windows/Gifts/UpdateLetterWindow";
+    static constexpr const char* TemplatePath = "Map/UI/Windows/UpdateLetterWindow";
 
 private:
     void OnAwake() override;

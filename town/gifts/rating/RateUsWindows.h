@@ -28,7 +28,7 @@ private:
 /// Asks for one to five stars. The first tap counts, on a star or on the cross.
 class RateUsEstimateWindowView : public BaseWindowViewWithData<RateUsEstimateModelData> {
 public:
-    static constexpr const char* TemplatePath = "Map/UI/Windows/Gifts/RateUsWindow";
+    static constexpr const char* TemplatePath = "Map/UI/Windows/RateUsEstimateWindow";
 
 private:
     void OnAwake() override;
@@ -65,7 +65,7 @@ struct RateUsRewardWindowData {
 /// After fewer than five stars: gold for telling what could be better.
 class RateUsRewardWindowView : public BaseWindowViewWithData<RateUsRewardWindowData> {
 public:
-    static constexpr const char* TemplatePath = "Map/UI/Windows/Gifts/RateUsRewardWindow";
+    static constexpr const char* TemplatePath = "Map/UI/Windows/RateUsRewardWindow";
 
 private:
     void OnAwake() override;
