@@ -16,16 +16,11 @@ Task<> AddRainbowWork::Throw() {
         CamerasContainer->WorldToUI(CellAt(_slot.Position)->Transform().Position()),
         FieldSizeController->ReversedRatio(), [landed] { landed.Set(); });
     co_await landed;
-    AddSlotViewWithAppear(_slot);
+    DestroySlot(_slot.Position);
+    AddSlotView(_slot)->Appear();
 }
 
-/// The throws follow each other ever faster.
-static float PauseBeforeThrow(size_t thrown) {
-    constexpr float Haste = 0.88f, Least = 0.05f;
-    return std::max(GameM3Settings::FinalBlastDelay * std::pow(Haste, float(thrown - 1)), Least);
-}
-
-/// And each sounds higher: many share the steps of the scale.
+/// Each throw sounds higher: many share the steps of the scale.
 static void PlayThrowSound(size_t thrown, size_t all) {
     constexpr size_t Steps = 10;
     EnvironmentSoundController::AudioIndexedRequest<PlayFieldEffectCommand>(
@@ -36,7 +31,7 @@ Task<> FinalBlastWork::ThrowAll() {
     auto data = DataHolder::Instance().TryGetData<FinalBlastData>();
     std::vector<Task<>> throws;
     for (const auto& slot : _slots) {
-        if (!throws.empty() && !GoalsView->IsSkipped) co_await Seconds(PauseBeforeThrow(throws.size()));
+        if (!throws.empty() && !GoalsView->IsSkipped) co_await Seconds(GameM3Settings::FinalBlastDelay);
         GoalsView->Decrement(data ? data->MoveToBoosterRatio : 0);
         if (!GoalsView->IsSkipped) PlayThrowSound(throws.size(), _slots.size());
         throws.push_back(Throw(slot));
