@@ -159,7 +159,8 @@ Task<> BaseColoredSlotView::TakeHit(std::optional<RemoveSources> source, bool wi
     case RemoveSources::Pig: return DisappearWithTrigger(AnimatorTriggerTypes::DestroyByPig);
     default:
         EffectsManager::PlayColoredEffect(EffectsType::Match3, Transform().Position(), _color);
-        return DisappearWithTrigger(AnimatorTriggerTypes::Destroy);
+        SetTrigger(AnimatorTriggerTypes::Destroy);
+        return BaseSlotView::Disappear({}, false);
     }
 }
 

@@ -162,6 +162,8 @@ void AppleSlotView::Destroy() {
 void BoxSlotView::SetLayer(int layer) {
     BaseSlotView::SetLayer(layer);
     Show(viewLayers, Layer());
+    if (Layer() == 1)
+        PlayFieldSound(HasChick() ? AudioClipNames::ChickenBoxOpened : AudioClipNames::EmptyBoxOpened);
 }
 
 Task<> BoxSlotView::TakeHit(std::optional<RemoveSources>, bool withGoal) {
@@ -174,9 +176,8 @@ Task<> BoxSlotView::TakeHit(std::optional<RemoveSources>, bool withGoal) {
 }
 
 Task<> BoxSlotView::LoseLayer() {
+    if (Layer() == 2) co_return SetLayer(1);
     TakeLayer();
-    if (Layer() == 1)
-        PlayFieldSound(HasChick() ? AudioClipNames::ChickenBoxOpened : AudioClipNames::EmptyBoxOpened);
     EffectsManager::PlayEffect(EffectsType::BandDestroy, Transform().Position());
     co_await Unwrap(this, viewLayers);
 }

@@ -132,7 +132,7 @@ private:
     Field<ViewLayers> viewLayers{this, "ViewLayers"};
 };
 
-/// A crate with several layers; in some a chick is waiting.
+/// A crate under a lid and bands; in some a chick is waiting.
 class BoxSlotView : public BaseIcedSlotView {
 public:
     bool IsStatic() const override { return true; }
