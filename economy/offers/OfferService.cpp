@@ -171,6 +171,9 @@ void OfferService::OnPurchase(bool success, const std::string& productId, int pa
         else
             Analytics->LogPurchaseFailEvent(packageId, reason, time);
         _paymentPlaces.erase(id);
+    } else {
+        Log().Info(Format("OnPurchasedWithoutFinish result: {0}, productId: {1}, packId: {2}, reason: {3}",
+                          success, productId, packageId, reason));
     }
     if (success) {
         Saved().PurchaseOffer(id);

@@ -10,13 +10,20 @@ static void QueueOfferEvent(LevelEventType type, int offerId) {
 }
 
 void OffersMapController::OnStart() {
-    _subscriptions.push_back(Offers->ExpiredOffer.Subscribe(Bind(this, &OffersMapController::RemoveIconOf)));
+    Log().Info("OnStart paymentsData: " + UserData->paymentsData.ToJson());
+    _subscriptions.push_back(Offers->ExpiredOffer.Subscribe([this](int offerId) {
+        Log().Info(Format("OnExpiredOffer offerId: {0}", offerId));
+        RemoveIconOf(offerId);
+    }));
     _subscriptions.push_back(Offers->PurchasedOffer.Subscribe([this](bool purchased, int offerId) {
+        Log().Info(Format("OnPurchasedOffer purchased: {0}, offerId: {1}", purchased, offerId));
         if (purchased) RemoveIconOf(offerId);
     }));
-    for (const OfferService::Offer& offer : Offers->ActiveOffers())
+    for (const OfferService::Offer& offer : Offers->ActiveOffers()) {
+        Log().Info(Format("packageId: {0}, OfferId: {1}", offer->Config().PackageId, offer->Id()));
         if (offer->Config().Type == OfferType::DateTimeOffer)
             QueueOfferEvent(LevelEventType::ActivateDateTimeOffer, offer->Id());
+    }
     EventsBus::Publish(InsertIntoQueueEvent{
         1, {.Type = LevelEventType::OffersIcons, .SortingLayer = SortableQueueLayers::OffersIcons}});
 }

@@ -95,6 +95,7 @@ Task<> BaseGroupEventsController::CheckToStartNewEvent() {
 
 bool BaseGroupEventsController::TryToStartEvent() {
     const DateTime now = ServerTime::UtcNow();
+    _traits.Log.Info("TryToStartEvent UtcNow: " + ToJson(now));
     for (const auto& [id, event] : GroupEventsProvider().Events()) {
         if (now <= event.start || event.end <= now || GroupEventsServerProvider().HasInHistory(id)) continue;
         _traits.Log.Info("TryToStartEvent eventData: " + ToJson(event));

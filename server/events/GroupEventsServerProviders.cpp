@@ -29,6 +29,7 @@ void BaseGroupEventsServerProvider::SetData(std::optional<GroupEventObject> data
         BaseGroupEventsProvider().SetCurrentEventId(Group()->id);
     Save();
     if (FbDecorator->IsLoggedIn()) AskForPictures();
+    _log.Info(Format("UserId: {0}, IsLoggedIn: {1}", UserId(), FbDecorator->IsLoggedIn()));
 }
 
 void BaseGroupEventsServerProvider::Save() {

@@ -11,6 +11,8 @@ void GroupEventRatingItemView::SetData(const RatingWindowItemData& item, int pla
     nameText->SetValue(item.Name.empty() ? LocalizationExtensions::Localize("rating_default_name")
                                          : item.Name);
     if (!item.PictureUrl.empty()) ShowPortrait(**picture, item.Uid, item.PictureUrl);
+    Log().Info(Format("Place: {0}, Score: {1}, Uid: {2}, picPath: {3}", place, item.Score, item.Uid,
+                      item.PictureUrl));
     countText->SetValue(std::to_string(item.Score));
     SetBoosterData(item.BoosterType);
     UpdateData(place);
