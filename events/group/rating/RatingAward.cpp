@@ -22,6 +22,7 @@ std::optional<RatingAwardData> RatingAwardData::Of(const GroupEventRules& rules,
     Log().Info(Format("GetAward {0}", place));
     const auto* rows = rules.pedestal.TryGet(pedestalId);
     if (!rows) return {};
+    Log().Info("pedestalData " + ToJson(*rows));
     const auto row = std::ranges::find_if(
         *rows, [&](const PedestalEventData& row) { return row.placeFrom <= place && place <= row.placeTo; });
     const AwardsEventData* award = rules.awards.TryGet(row == rows->end() ? 0 : row->awardId);
@@ -79,6 +80,14 @@ Task<> RatingAwardScreenView::ShowingAwaitable() {
 Task<> RatingAwardScreenView::OpenBoxAwaitable() {
     StartSalutes();
     if (_boxView) co_await _boxView->OpenBox();
+}
+
+Task<> RatingAwardScreenView::HidingAwaitable() {
+    DimStage();
+    const Tween fade = FadeBackdrop(0.8f);
+    co_await Seconds(0.5);
+    co_await _awardView->DisposeAwaitable();
+    co_await fade.Over();
 }
 
 void RatingAwardScreenView::OnHidden() {

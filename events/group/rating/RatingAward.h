@@ -38,6 +38,7 @@ public:
 private:
     Task<> ShowingAwaitable() override;
     Task<> OpenBoxAwaitable() override;
+    Task<> HidingAwaitable() override;
     void OnHidden() override;
 
     Field<Handle<Text>> placeText{this, "Place"};

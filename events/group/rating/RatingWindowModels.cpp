@@ -41,6 +41,12 @@ Task<GroupEventRatingWindowViewData> FakeBoosterEventRatingWindowModel::Fetch() 
     co_return data;
 }
 
+/// She needn't cheer at each look.
+Task<> FakeBoosterEventRatingWindowModel::ShowCharacter() {
+    EventsBus::Publish(ShowMatch3CharacterEvent{.Value = true, .WithAnimation = AnimationType::LikeIdle});
+    co_return;
+}
+
 auto FakeBoosterEventRatingWindowModel::GetPrizes() const -> Prizes {
     return Provider->Config() ? Prizes{*Provider->Config(), 1} : Prizes();
 }

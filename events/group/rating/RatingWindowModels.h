@@ -49,6 +49,7 @@ class FakeBoosterEventRatingWindowModel : public BoosterEventRatingWindowModel {
     Task<GroupEventRatingWindowViewData> Fetch() override;
     Prizes GetPrizes() const override;
     Task<std::optional<int>> Settle(Prizes) override { co_return 15; }
+    Task<> ShowCharacter() override;
 };
 
 /// For developers: a made-up group with the player in fourth place, whose event is never finished.

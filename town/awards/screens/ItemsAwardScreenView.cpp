@@ -1,7 +1,6 @@
 #include "town/awards/screens/ItemsAwardScreenView.h"
 
 #include "framework/events/EventsBus.h"
-#include "platform/motion/Tween.h"
 #include "toolkit/audio/AudioClipNames.h"
 
 namespace Tallow {
@@ -75,7 +74,7 @@ Task<> ItemsAwardScreenView::GiveAndLeave(float pause) {
     co_await Seconds(pause);
     // Not the screen's own task: it may be gone by then.
     Runner->DeferredRun(1, [] { EventsBus::Publish(CustomHideItemsAwardScreenEvent{}); });
-    const Tween fade = Tween::Fade(**_fadeScreen, 0, 0.5f);
+    const Tween fade = FadeBackdrop(0.5f);
     co_await _awardView->DisposeAwaitable();
     co_await fade.Over();
 }

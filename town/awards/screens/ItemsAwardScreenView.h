@@ -2,6 +2,7 @@
 #include "platform/interface/Image.h"
 #include "platform/interface/Text.h"
 #include "platform/motion/Skeleton.h"
+#include "platform/motion/Tween.h"
 #include "toolkit/audio/AudioCommands.h"
 #include "town/awards/IMapAward.h"
 #include "town/awards/items/BaseAwardView.h"
@@ -37,6 +38,7 @@ protected:
 
     void LightStage();
     void DimStage();
+    Tween FadeBackdrop(float seconds) { return Tween::Fade(**_fadeScreen, 0, seconds); }
     void OpenOnTap();
     void StartSalutes();
     void Give();
