@@ -1,6 +1,7 @@
 #include "data/resources/LivesUpdater.h"
 
 #include "data/PlayerEvents.h"
+#include "framework/core/DateTimeExtensions.h"
 #include "framework/core/ServerTime.h"
 #include "framework/events/EventsBus.h"
 #include "platform/core/QLog/LogManager.h"
@@ -27,8 +28,8 @@ void LivesUpdater::Init() {
 }
 
 void LivesUpdater::RefillAll() {
-    Log().Info(Format("Initialize LivesLeft: {0}, _fullRecoveryTime: {1}, CurrentTime: {2}",
-                      PlayerProfile->LivesLeft(), _fullRecoveryTime, CurrentTime()));
+    Log().Info(Format("Initialize LivesLeft: {0}, currentTime: {1}, _fullRecoveryTime: {2}, CurrentTime: {1}",
+                      PlayerProfile->LivesLeft(), CurrentTime(), _fullRecoveryTime));
     OnLivesRefilled(PlayerProfile->LivesLeft());
 }
 
@@ -44,9 +45,9 @@ void LivesUpdater::Resume(int now) {
     int interval = PlayerProfile->RefillLifeTime(), secondsToFull = _fullRecoveryTime - now;
     int livesToCome = (secondsToFull + interval - 1) / interval;
     int refilled = PlayerProfile->LivesLeft() - livesToCome;
-    Log().Info(Format(
-        "Initialize totalTime: {0}, totalLivesToRecovery: {1}, refilledLives: {2}, RefillLifeTime: {3}",
-        secondsToFull, livesToCome, refilled, interval));
+    Log().Info(Format("Initialize totalTime: {0}, totalLivesToRecovery: {1}, LivesLeft: {2}, "
+                      "refilledLives: {3}, RefillLifeTime: {4}",
+                      secondsToFull, livesToCome, PlayerProfile->LivesLeft(), refilled, interval));
     if (refilled > 0) OnLivesRefilled(refilled);
     _currentSecondsLeft = secondsToFull - (livesToCome - 1) * interval;
     RunUpdater();
@@ -141,8 +142,9 @@ void LivesUpdater::OnAdded(int count) {
 }
 
 void LivesUpdater::SaveFullRecoveryTime() {
-    Log().Info(Format("SaveFullRecoveryTime _fullRecoveryTime: {0}, CurrentTime: {1}", _fullRecoveryTime,
-                      CurrentTime()));
+    auto text = [](int date) { return FormatDate(DateTimeExtensions::FromIntDate(date), "%F %T"); };
+    Log().Info(Format("SaveFullRecoveryTime _fullRecoveryTime: {0}, CurrentTime: {1}",
+                      text(_fullRecoveryTime), text(CurrentTime())));
     UserDataContainer->playerData.SetProperty(GamePropertyNames::FullRecoveryTime, _fullRecoveryTime);
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
 }

@@ -27,6 +27,11 @@ void PlayerData::CheckPrevLevelTime() {
     properties[GamePropertyNames::TimeForPrev] = ServerTime::ToUnixTimeSeconds();
 }
 
+void PlayerData::Clear(bool oblivion) {
+    Log().Info("Clear");
+    UserData::Clear(oblivion);
+}
+
 void PlayerData::FromJson(std::string_view data) {
     UserData::FromJson(data);
     CheckPrevLevelTime();

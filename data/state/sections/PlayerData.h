@@ -20,6 +20,7 @@ public:
     /// Players of an older version have no time of their last won level: it becomes now.
     void CheckPrevLevelTime();
 
+    void Clear(bool oblivion) override;
     void FromJson(std::string_view data) override;
 
 private:
