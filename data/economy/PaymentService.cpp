@@ -3,6 +3,7 @@
 #include "data/PlayerEvents.h"
 #include "data/config/DataHolder.h"
 #include "framework/events/EventsBus.h"
+#include "platform/core/Json.h"
 #include "platform/core/Preferences.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Waits.h"
@@ -74,6 +75,7 @@ std::string PaymentService::GetPrice(const std::string& productId, bool fromConf
 std::string PaymentService::GetCurrencyCode(const std::string& productId) const {
     RequirePackage(productId);
     if (const StoreProduct* product = FindProduct(productId)) {
+        Log().Info("package: " + ToJson(*product));
         std::string code = product->IsoCurrencyCode;
         std::transform(code.begin(), code.end(), code.begin(),
                        [](unsigned char c) { return char(std::toupper(c)); });

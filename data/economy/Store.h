@@ -14,6 +14,9 @@ struct StoreProduct {
     bool AvailableToPurchase = false;
     std::string TransactionId; // of a purchase
 };
+BOOST_DESCRIBE_STRUCT(StoreProduct, (),
+                      (Id, StoreSpecificId, LocalizedPrice, IsoCurrencyCode, Price, AvailableToPurchase,
+                       TransactionId))
 
 enum class InitializationFailureReason {
     PurchasingUnavailable = 0,

@@ -8,6 +8,12 @@ namespace Tallow {
 
 REGISTER_COMPONENT(SaveProgressWindowView);
 
+static Task<> LogIn(SocialService& social, bool isFb) {
+    const bool isDone = co_await (isFb ? social.LoginFb("settings", [] { FbIconView::Remove(); })
+                                       : social.LoginApple("settings"));
+    if (isDone) Log().Info(isFb ? "OnFbButtonPressed done" : "OnAppleButtonPressed done");
+}
+
 void SaveProgressWindowModel::Init() {
     BaseWindowModelWithData::Init();
     viewData = modelData;
@@ -16,14 +22,15 @@ void SaveProgressWindowModel::Init() {
 }
 
 Delegate<void()> SaveProgressWindowModel::SignInOrOut(SignInPlatform platform) const {
-    return [isFb = platform == SignInPlatform::Fb, isLoggedIn = SignIns->IsLoggedIn(platform),
-            social = SocialService.Get(), windows = OpenWindowCommand.Get()] {
-        if (!ConnectionReachability::InternetConnectionOn())
-            return windows->Execute<NoConnectionWindowModel>(ConnectionType::internet);
-        if (isLoggedIn) return AppScope().Run(isFb ? social->LogoutFb() : social->LogoutApple());
-        AppScope().Run(AsTask(isFb ? social->LoginFb("settings", [] { FbIconView::Remove(); })
-                                   : social->LoginApple("settings")));
-    };
+    return
+        [platform, signIns = SignIns.Get(), social = SocialService.Get(), windows = OpenWindowCommand.Get()] {
+            const bool isFb = platform == SignInPlatform::Fb;
+            if (!ConnectionReachability::InternetConnectionOn())
+                return windows->Execute<NoConnectionWindowModel>(ConnectionType::internet);
+            if (signIns->IsLoggedIn(platform))
+                return AppScope().Run(isFb ? social->LogoutFb() : social->LogoutApple());
+            AppScope().Run(LogIn(*social, isFb));
+        };
 }
 
 void SaveProgressWindowView::OnAwake() {
