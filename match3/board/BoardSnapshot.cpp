@@ -1,5 +1,6 @@
 #include "match3/board/BoardSnapshot.h"
 
+#include "framework/core/StopwatchHelper.h"
 #include "platform/graphics/Window.h"
 #include "platform/graphics/textures/RenderTexture.h"
 
@@ -21,6 +22,7 @@ static std::shared_ptr<Texture> Render(Camera& camera) {
 }
 
 static std::shared_ptr<Sprite> SpriteOf(std::shared_ptr<Texture> texture, const Rect& view) {
+    const auto measurement = StopwatchHelper::Profile("Create sprite");
     auto sprite = std::make_shared<Sprite>();
     sprite->rect = {0, 0, float(texture->Width()), float(texture->Height())};
     sprite->pixelsPerUnit = sprite->rect.width / view.width;

@@ -38,6 +38,8 @@ Task<> SceneChange::Run(std::shared_ptr<SceneChange> change, std::shared_ptr<Sce
     const Subscription atEnd([over = change->_over] { over.Set(); });
     if (before) co_await before->_over; // they may share the view
     before = nullptr;
+    const Subscription unloads = Scenes::Unloaded.Subscribe(
+        [](Scene& scene) { Log().Info("SceneManagerOnSceneUnloaded from: " + scene.Name()); });
 
     const bool isThere = co_await change->Reach(std::move(way));
     change->_activating.Cancel();
@@ -49,6 +51,8 @@ Task<> SceneChange::Run(std::shared_ptr<SceneChange> change, std::shared_ptr<Sce
         co_return;
     }
     change->_hasArrived = true;
+    Log().Info(Format("OnSceneLoadedAsync from: {0}, to: {1}", EnumName(change->Loader->PrevSceneType),
+                      EnumName(change->Loader->CurrentSceneType)));
     for (const char* atlas : ComingWithoutNotice) SpriteAtlas::Load(atlas)->KeepLoaded();
     co_await AtlasPage::KeepShown();
     co_await AtlasPage::Arrive(); // nothing is to pop up in sight
