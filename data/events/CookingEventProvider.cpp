@@ -27,7 +27,8 @@ EventsSchedule CookingEventProvider::Events() const {
 }
 
 BaseServerEventData CookingEventProvider::TimesOf(int eventId, const BaseServerEventData& configured) const {
-    BaseServerEventData times = _borrowedTimes.ValueOr(eventId, configured);
+    const auto* lender = CookingEventsConfig()->events.TryGet(_lenders.ValueOr(eventId, 0));
+    BaseServerEventData times = lender ? *lender : configured;
     if (eventId != FakeEventId || times.Covers(ServerTime::UtcNow())) return times;
     const DateTime today = std::chrono::floor<std::chrono::days>(ServerTime::UtcNow());
     times.start = today;
@@ -84,15 +85,13 @@ void CookingEventProvider::Begin(int eventId) {
     _currentEventId = eventId;
     _isEventStarted = true;
     if (Saved().IsStarted(eventId)) return;
-    Saved().StartEvent(eventId, _borrowedTimes.contains(eventId) ? _actualEventIdForTutorial : 0);
+    Saved().StartEvent(eventId, _lenders.ValueOr(eventId, 0));
     Progression->Clear();
 }
 
 void CookingEventProvider::SetTutorialEventTime(int eventId) {
     int running = GetActiveEventId();
-    if (running == -1 || running == eventId) return;
-    _borrowedTimes[eventId] = Events().at(running);
-    _actualEventIdForTutorial = running;
+    if (running != -1 && running != eventId) _lenders[eventId] = running;
 }
 
 bool CookingEventProvider::GetPassedUnfinishedEvent() {

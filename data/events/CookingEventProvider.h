@@ -68,9 +68,9 @@ private:
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<Match3EventProgression> Progression{this};
 
-    int _currentEventId = 0, _actualEventIdForTutorial = 0;
+    int _currentEventId = 0;
     bool _isEventStarted = false;
-    EventsSchedule _borrowedTimes;
+    OrderedMap<int, int> _lenders; // whose times a tutorial runs in
 };
 
 } // namespace Tallow

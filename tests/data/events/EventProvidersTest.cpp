@@ -99,6 +99,12 @@ TEST_F(EventProviders, TheCookingTutorialStandsInForARunningEvent) {
     EXPECT_EQ(cooking->CurrentCookingEvent()->end, cooking->Events().at(5).end); // 4 has too few levels
     EXPECT_LT(cooking->CookingEventsConfig()->events.at(9).end, Clock::UtcNow());
 
+    auto config = Get<ServerConfigProvider>();
+    ServerConfig later = config->ServerConfig();
+    later.data->cookingEvent->events[5].end += std::chrono::hours(6);
+    config->SetConfig(later);
+    EXPECT_EQ(cooking->CurrentCookingEvent()->end, later.data->cookingEvent->events[5].end);
+
     steps->SetLevel(4);
     ASSERT_EQ(cooking->GetAwards()->Awards.size(), 1u);
     EXPECT_EQ(cooking->GetAwards()->Awards[0].Count, 500);
