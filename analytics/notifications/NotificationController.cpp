@@ -16,6 +16,8 @@ static std::shared_ptr<const NotificationsConfig> NotificationsPack() {
     return config;
 }
 
+void NotificationController::OnInjected() { Log().Info("create notification adapter"); }
+
 // ---- On and off ----
 
 void NotificationController::StartupInitialize() {

@@ -11,6 +11,7 @@ class NotificationController : public SessionNotifications, public IDependent {
 public:
     static constexpr const char* InitNotificationsKey = "firstTimeNotificationsInit";
 
+    void OnInjected() override;
     /// At the start, for a player who has accepted notifications and keeps them on.
     void StartupInitialize();
     void Initialize();

@@ -17,9 +17,11 @@ BaseGroupEventsDataProvider& BaseGroupEventsController::GroupEventsProvider() co
 void BaseGroupEventsController::OnInitialize() {
     DIContainerShell::BuildUp(*this);
     GroupEventsProvider().Update();
+    _traits.Log.Info("OnInitialize");
 }
 
 void BaseGroupEventsController::OnStart() {
+    _traits.Log.Info("OnStart");
     _subscriptions.push_back(
         EventsBus::Listen<StartGroupEventEvent>([this](const StartGroupEventEvent& event) {
             if (event.Type == _traits.EventType) _work.Run(OnStartEvent(event.callback));
@@ -77,6 +79,7 @@ Task<> BaseGroupEventsController::Init() {
     const bool isRunning = HasCurrentEvent() && event.EndTime() > ServerTime::UtcNow();
     if (isRunning && (server.IsEventStartedOnServer() || event.IsEventStarted())) {
         if (server.GetMyScore() == 0 && event.IsEmpty() && !InitializationFinished) AutoOpenIntro = true;
+        _traits.Log.Info(Format("Set AutoOpenIntro: {0}", AutoOpenIntro));
         co_await UpdateStatus();
     } else if (HasCurrentEvent() && server.IsEventStartedOnServer()) {
         co_await NoteFinish();
@@ -168,6 +171,7 @@ void BaseGroupEventsController::ShowEventIcon() {
 /// The queue waits for as long as this lasts, and for a slow server only a moment.
 Task<> BaseGroupEventsController::OnStartEvent(std::shared_ptr<Subscription> callback) {
     constexpr double Patience = 1500; // milliseconds
+    _traits.Log.Info("OnStart" + EnumName(_traits.EventType));
     if (!InitializationFinished)
         co_await FirstOf(Until([this] { return InitializationFinished; }), RealMilliseconds(Patience));
     co_await OnStatusUpdated();

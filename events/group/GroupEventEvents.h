@@ -1,11 +1,13 @@
 #pragma once
 #include "platform/core/Delegate.h"
 
+#include <boost/describe.hpp>
 #include <memory>
 
 namespace Tallow {
 
 enum class GroupEventType { None = 0, BoosterEvent = 1, WinnerEvent = 2 };
+BOOST_DESCRIBE_ENUM(GroupEventType, None, BoosterEvent, WinnerEvent)
 
 /// The climb that a rating window is to show; both 0 for none.
 struct GroupEventsRatingWindowModelData {

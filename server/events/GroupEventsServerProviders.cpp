@@ -61,12 +61,14 @@ auto BaseGroupEventsServerProvider::Ranking() const -> std::vector<Member> {
 }
 
 int BaseGroupEventsServerProvider::GetMyPlace() const {
+    _log.Info(Format("GetMyPlace UserId: {0}", UserId()));
     const std::vector<Member> members = Ranking();
     const auto me = std::ranges::find(members, UserId(), &Member::UserId);
     return me == members.end() ? 0 : int(me - members.begin()) + 1;
 }
 
 int BaseGroupEventsServerProvider::GetMyScore() const {
+    _log.Info(Format("GetMyScore UserId: {0}", UserId()));
     return Group() ? Group()->members.ValueOr(UserId(), 0) : 0;
 }
 
@@ -85,7 +87,9 @@ Task<> BaseGroupEventsServerProvider::GetData(bool isForce) {
         const int departures = _departures;
         const auto response = co_await GroupEventDataGetApi->Execute();
         if (departures != _departures) co_return; // it would lead him back into an event that he has left
-        if (const GroupEventObject* own = response.groupEvent.TryGet(_eventName)) SetData(*own);
+        const GroupEventObject* own = response.groupEvent.TryGet(_eventName);
+        _log.Info("response.boosterEvent: " + (own ? ToJson(*own) : ""));
+        if (own) SetData(*own);
         _lastDataUpdateTime = ServerTime::ToUnixTimeSeconds();
     } catch (...) {
         OnFailure("GetData");

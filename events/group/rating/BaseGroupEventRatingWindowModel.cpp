@@ -11,6 +11,7 @@
 namespace Tallow {
 
 void BaseGroupEventRatingWindowModel::Show() {
+    Log().Info("Show");
     WindowModelBase::Show();
     if (!_view) return;
     _cheering.Run(ShowCharacter());
@@ -18,6 +19,7 @@ void BaseGroupEventRatingWindowModel::Show() {
 }
 
 void BaseGroupEventRatingWindowModel::Hide() {
+    Log().Info("Hide");
     WindowModelBase::Hide();
     _cheering.Clear();
     HideCharacter();
@@ -95,6 +97,7 @@ Task<bool> BaseGroupEventRatingWindowModel::TryToFinish() {
             Task<> hidden = EventAwaiter<AwardScreenHideEvent>().Await();
             co_await award.ShowAsync();
             co_await hidden;
+            Log().Info("AwardScreenHide");
         }
         if (box) box->DestroyBox();
         co_return true;

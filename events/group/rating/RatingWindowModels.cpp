@@ -38,7 +38,13 @@ Task<GroupEventRatingWindowViewData> FakeBoosterEventRatingWindowModel::Fetch() 
                               .Name = Format("User{0}", i),
                               .Score = 10 + i,
                               .BoosterType = SlotType::Petard});
+    Log().Info("Init FakeBoosterEventRatingWindowModel");
     co_return data;
+}
+
+Task<std::optional<int>> FakeBoosterEventRatingWindowModel::Settle(Prizes) {
+    Log().Info("Finish fake booster event");
+    co_return 15;
 }
 
 /// She needn't cheer at each look.

@@ -48,7 +48,7 @@ private:
 class FakeBoosterEventRatingWindowModel : public BoosterEventRatingWindowModel {
     Task<GroupEventRatingWindowViewData> Fetch() override;
     Prizes GetPrizes() const override;
-    Task<std::optional<int>> Settle(Prizes) override { co_return 15; }
+    Task<std::optional<int>> Settle(Prizes) override;
     Task<> ShowCharacter() override;
 };
 
