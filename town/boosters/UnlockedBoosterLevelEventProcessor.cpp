@@ -13,8 +13,7 @@ void UnlockedBoosterLevelEventProcessor::OnInit(const DataFields&) {
 }
 
 Task<> UnlockedBoosterLevelEventProcessor::ExecuteView() {
-    const UnlockedBoosterWindowModelData window{.Index = int(_packageType), .Count = 3};
-    co_await OpenWindowCommand->ExecuteAndWaitClosed<UnlockedBoosterWindowModel>(window);
+    co_await OpenWindowCommand->ExecuteAndWaitClosed<UnlockedBoosterWindowModel>({int(_packageType)});
     LogStep(TutorialReason::finish);
 }
 

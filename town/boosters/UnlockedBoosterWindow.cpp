@@ -15,7 +15,6 @@ void UnlockedBoosterWindowView::OnShow() {
     BaseWindowView::OnShow();
     _image->SetSprite(viewData.Image);
     _contentText->SetValue(viewData.ContentText);
-    _count->SetValue(viewData.CountText);
     EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::UnlockBoosterWindow);
 }
 
@@ -23,8 +22,7 @@ void UnlockedBoosterWindowModel::Init() {
     BaseWindowModelWithData::Init();
     const std::string name = Format("booster{0}", modelData.Index);
     viewData = {.Image = FindSprite(name),
-                .ContentText = LocalizationExtensions::Localize(name + "_unlocked_window_content_key"),
-                .CountText = Format("x{0}", modelData.Count)};
+                .ContentText = LocalizationExtensions::Localize(name + "_unlocked_window_content_key")};
 }
 
 } // namespace Tallow

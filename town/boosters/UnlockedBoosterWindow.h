@@ -8,7 +8,7 @@ namespace Tallow {
 
 struct UnlockedWindowViewData {
     std::shared_ptr<const Sprite> Image;
-    std::string ContentText, CountText;
+    std::string ContentText;
 };
 
 /// Announces a booster that the player can take from now on.
@@ -22,7 +22,6 @@ private:
 
     Field<Handle<Image>> _image{this, "Image"};
     Field<Handle<Text>> _contentText{this, "ContentText"};
-    Field<Handle<Text>> _count{this, "Count"};
     Field<Handle<CustomButton>> _continueButton{this, "ContinueButton"};
 };
 

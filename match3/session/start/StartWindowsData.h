@@ -60,7 +60,7 @@ struct BuyBoosterWindowModelData {
 };
 
 struct UnlockedBoosterWindowModelData {
-    int Index = 0, Count = 0;
+    int Index = 0;
 };
 
 } // namespace Tallow

@@ -64,7 +64,6 @@ TEST_F(StartWindowsTest, LevelSevenBringsTwoBombsTeachesThemAndPutsThemOnTheirCe
     EnterTown();
     PlayUpTo<UnlockedBoosterWindowModel>();
     EXPECT_EQ(Stock(TwoBombs), 3);
-    EXPECT_EQ(TextOf("UnlockedBoosterWindow/Count"), "x3");
     PlayThroughTown();
 
     OpenStartWindow();
