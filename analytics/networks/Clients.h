@@ -27,6 +27,8 @@ public:
     virtual void Init(const std::string& developerKey) = 0;
     virtual void SendEvent(const std::string& name, const Properties& values) = 0;
     virtual void SetCustomerUserId(const std::string& id) = 0;
+    /// By which the network knows this device.
+    virtual std::string DeviceId() const = 0;
     /// Before it, and after `Stop`, it keeps everything to itself.
     virtual void Start() = 0;
     virtual void Stop() = 0;

@@ -1,5 +1,10 @@
 #include "analytics/networks/FileClients.h"
 
+#include "platform/core/Preferences.h"
+
+#include <boost/uuid/random_generator.hpp>
+#include <boost/uuid/uuid_io.hpp>
+
 namespace Tallow {
 
 // ---- Product analytics ----
@@ -32,6 +37,12 @@ void FileAttributionClient::SendEvent(const std::string& name, const Properties&
 
 void FileAttributionClient::SetCustomerUserId(const std::string& id) {
     _journal.Add("SetUserId", {{"id", id}});
+}
+
+std::string FileAttributionClient::DeviceId() const {
+    if (!Preferences::HasKey(DeviceIdKey))
+        Preferences::SetString(DeviceIdKey, to_string(boost::uuids::random_generator()()));
+    return Preferences::GetString(DeviceIdKey);
 }
 
 void FileAttributionClient::Start() {

@@ -23,10 +23,13 @@ private:
 
 class FileAttributionClient : public IAttributionClient {
 public:
+    static constexpr const char* DeviceIdKey = "AttributionDeviceId";
+
     void SetIsDebug(bool isDebug) override;
-    void Init(const std::string&) override { _journal.Add("Init"); }
+    void Init(const std::string&) override { _journal.Add("Init", {{"device", DeviceId()}}); }
     void SendEvent(const std::string& name, const Properties& values) override;
     void SetCustomerUserId(const std::string& id) override;
+    std::string DeviceId() const override;
     void Start() override;
     void Stop() override;
     bool IsStopped() const override { return _isStopped; }

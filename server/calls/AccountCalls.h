@@ -82,7 +82,7 @@ struct OblivionResponseData {
 };
 /// Deletes the current profile. The id is the one by which the attribution network knows the device.
 struct AuthV2OblivionApi : ServerCall<> {
-    Task<OblivionResponseData> Execute(const std::string& appsFlyerId = "");
+    Task<OblivionResponseData> Execute(const std::string& appsFlyerId);
 };
 
 } // namespace Tallow

@@ -76,6 +76,8 @@ Task<> OpenLives(Client& client) {
     co_await client.Ask<LifeCompleteApi>(std::vector{1});
 }
 
+Task<> DeleteAccount(Client& client) { co_await client.Ask<AuthV2OblivionApi>("phone"); }
+
 /// The social network's answers.
 Task<> ReadUsers(Client& client) {
     const std::string text = co_await client.Resolve<Downloader>()->Get("http://users", {});
@@ -97,7 +99,7 @@ constexpr Task<> (*Calls[])(Client&) = {
     Ask<GetPlatformListApi>,
     Ask<GetProgressListApi>,
     Ask<SetProgressActiveApi, 1>,
-    Ask<AuthV2OblivionApi>,
+    DeleteAccount,
 };
 
 } // namespace

@@ -56,7 +56,7 @@ Task<> OblivionService::DeleteProfile(int userId) {
     CrashReportInit::Anonymize();
     LogIniter::ClearUserProperties();
 
-    const OblivionResponseData response = co_await OblivionApi->Execute();
+    const OblivionResponseData response = co_await OblivionApi->Execute(Attribution->DeviceId());
     Log().Info(response.success ? "DeleteProfile success" : "DeleteProfile failed");
     AmplitudeEventsProvider->ProfileDelete(response.success, userId);
     if (!response.success) co_return;

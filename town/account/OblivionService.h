@@ -1,4 +1,5 @@
 #pragma once
+#include "analytics/networks/Clients.h"
 #include "analytics/notifications/NotificationController.h"
 #include "server/auth/AuthorizationService.h"
 #include "server/sync/DataSynchronizationService.h"
@@ -34,6 +35,7 @@ private:
     Dependency<Tallow::DataVersionController> DataVersionController{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<IAnalyticsService> AnalyticsService{this};
+    Dependency<IAttributionClient> Attribution{this};
 };
 
 } // namespace Tallow

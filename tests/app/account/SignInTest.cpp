@@ -1,3 +1,5 @@
+#include "analytics/networks/Clients.h"
+#include "server/transport/ApiLogger.h"
 #include "tests/app/account/AccountTest.h"
 #include "town/account/SaveProgressWindow.h"
 
@@ -217,6 +219,8 @@ TEST_F(SignInTest, ADeletionThatFailsChangesNothingAndCanBeRepeated) {
     Tap("Delete");
     AwaitWindow<ReinstallAppWindowModel>();
     EXPECT_TRUE(Reads(Files::DataFolder().string()));
+    EXPECT_THAT(HttpResponseHolder::GetLastResponses(),
+                testing::HasSubstr(The<IAttributionClient>().DeviceId()));
     Pass(std::chrono::minutes(5));
     LoseFocus();
     GainFocus();

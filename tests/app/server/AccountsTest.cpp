@@ -180,7 +180,7 @@ TEST_F(AccountsTest, TheOtherSignInKeepsTheProfile) {
 TEST_F(AccountsTest, ADeletedProfileLetsItsGuestsGo) {
     ShareAProfile();
     Open("first");
-    EXPECT_TRUE(Finish(The<AuthV2OblivionApi>().Execute()).success);
+    EXPECT_TRUE(Finish(The<AuthV2OblivionApi>().Execute("phone")).success);
     EXPECT_EQ(GoldInCloud(Shared), -1);
     AllowServerErrors();
     Open("second");
