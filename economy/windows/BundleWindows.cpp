@@ -3,7 +3,6 @@
 #include "framework/core/ServerTime.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "server/api/ConnectionReachability.h"
-#include "toolkit/audio/AudioClipNames.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 #include "town/windows/system/SystemWindowsData.h"
 
@@ -97,7 +96,6 @@ Task<> BaseBundleWindow::Buy(OfferService::Offer offer) {
     if (!_paymentOffer) co_return;
 
     LogPurchase(*offer);
-    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::BankItemPurchased);
     _coins.Run(CollectCoinsCommand->Execute<BoughtResourceCollector, CubicCoinsToIterations>(
         viewData.GoldCount, _goldCount->Object().Position(), Counters->GoldIconTransform(), {}));
     HideClick_Handler();
