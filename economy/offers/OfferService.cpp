@@ -77,6 +77,7 @@ bool OfferService::CanShowForcedStartBundle() const {
 void OfferService::ApplyTrigger(const OfferTrigger& trigger) {
     using enum OfferTriggerType;
     const int next = trigger.TriggeredOfferId();
+    Log().Info(Format("ApplyTrigger type: {0}, offerId: {1}", EnumName(trigger.Type()), next));
     switch (trigger.Type()) {
     case OfferExpired:
         Expire(trigger.Cfg().Parametr.at(0));
@@ -114,6 +115,7 @@ void OfferService::StartOffer(int offerId, OfferTriggerType triggerType, bool ig
 }
 
 void OfferService::StartReadyOffer(int offerId) {
+    Log().Info(Format("StartReadyOffer offerId: {0}", offerId));
     if (!ContainsReadyOffer(offerId)) return;
     const OfferTriggerType triggerType = *Saved().ReadyToStartOffers().TryGet(offerId);
     Saved().StartReadyOffer(offerId);
@@ -145,6 +147,7 @@ void OfferService::CheckFinishedOffers() {
 // ---- Buying ----
 
 Task<bool> OfferService::BuyOffer(int offerId, std::string paymentPlace) {
+    Log().Info(Format("BuyOffer offerId: {0}, paymentPlace: {1}", offerId, paymentPlace));
     std::optional<bool> isBought;
     const Subscription answers = PurchasedOffer.Subscribe([&](bool success, int id) {
         if (id == offerId) isBought = success;
@@ -162,6 +165,7 @@ void OfferService::OnPurchase(bool success, const std::string& productId, int pa
     if (config == configs.end()) return;
 
     const int id = config->Id;
+    Log().Info(Format("OnPurchase success: {0}, offerId: {1}", success, id));
     const Offer offer = GetActiveOfferById(id);
     if (const std::string* place = _paymentPlaces.TryGet(id)) {
         const int time = offer ? ServerTime::ToUnixTimeSeconds() - offer->StartTime() : -1;
@@ -188,6 +192,8 @@ void OfferService::OnPurchase(bool success, const std::string& productId, int pa
 void OfferService::ApplyForceTrigger(const OfferTrigger& trigger) {
     using enum OfferTriggerType;
     const OfferTriggerType type = trigger.Type();
+    Log().Info(
+        Format("ApplyForceTrigger type: {0}, offerId: {1}", EnumName(type), trigger.TriggeredOfferId()));
     if (type == MapLoading || type == CloseBankWithotTransaction || type == OfferExpired ||
         type == FailLevelForce)
         ForceShowOfferById(trigger.TriggeredOfferId(), type);
@@ -202,6 +208,7 @@ void OfferService::ForceShowOfferById(int offerId, OfferTriggerType triggerType)
 }
 
 Task<> OfferService::ShowOfferWindowById(IOpenWindowCommand& open, int offerId) {
+    Log().Info(Format("ShowOfferWindowById offerId: {0}", offerId));
     const bool isFinal = offerId == OneTimeStartBundleId;
     if (isFinal || (offerId == StartBundleOfferId && GetActiveOfferById(OneTimeStartBundleId))) {
         Analytics->LogOneTimeShowEvent(offerId);
@@ -238,6 +245,7 @@ Task<> OfferService::ShowOneTimeLoop(IOpenWindowCommand& open, std::string heade
 }
 
 void OfferService::HideOneTimeWindow() {
+    Log().Info("HideOneTimeWindow");
     if (GetActiveOfferById(OneTimeStartBundleId)) FinishOffer(OneTimeStartBundleId);
 }
 

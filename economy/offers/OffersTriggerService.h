@@ -13,9 +13,10 @@ public:
     void CheckTrigger(OfferTriggerType type, const std::vector<int>& triggerParams = {});
     void CheckStartBundleTriggers(bool success, int level) override;
     void ActivationTimeTriggers();
-    void DeactivationTimeTriggers() { _ticks.End(); }
+    void DeactivationTimeTriggers();
 
 private:
+    void ApplyPassing(OfferTriggerType type, const std::vector<int>& triggerParams);
     void OnSecondTick();
 
     Dependency<OfferService> Offers{this};

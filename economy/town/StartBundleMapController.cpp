@@ -16,9 +16,10 @@ void StartBundleMapController::OnStart() {
     }
     _clicks =
         ObjectsMapContainer->Get().OnClickBox.Subscribe(Bind(this, &StartBundleMapController::OnClickBox));
-    _expiries = Offers->ExpiredOffer.Subscribe(Bind(this, &StartBundleMapController::OnOfferEnded));
+    _expiries =
+        Offers->ExpiredOffer.Subscribe([this](int offerId) { OnOfferEnded(offerId, "ExpiredOffer"); });
     _purchases = Offers->PurchasedOffer.Subscribe([this](bool purchased, int offerId) {
-        if (purchased) OnOfferEnded(offerId);
+        if (purchased) OnOfferEnded(offerId, "OnPurchasedOffer");
     });
 }
 
@@ -37,9 +38,10 @@ void StartBundleMapController::OnClickBox() {
     Tasks().Run(Offers->ShowOfferWindowById(*OpenWindowCommand, OfferService::StartBundleOfferId));
 }
 
-void StartBundleMapController::OnOfferEnded(int offerId) {
-    if (offerId == OfferService::StartBundleOfferId || offerId == OfferService::OneTimeStartBundleId)
-        ObjectsMapContainer->Dispose();
+void StartBundleMapController::OnOfferEnded(int offerId, const char* how) {
+    if (offerId != OfferService::StartBundleOfferId && offerId != OfferService::OneTimeStartBundleId) return;
+    Log().Info(Format("{0} offerId: {1}", how, offerId));
+    ObjectsMapContainer->Dispose();
 }
 
 void StartBundleMapController::OnDispose() {

@@ -14,7 +14,7 @@ class StartBundleMapController : public BaseController {
 
     bool HasUnfinishedTransaction() const;
     void OnClickBox();
-    void OnOfferEnded(int offerId);
+    void OnOfferEnded(int offerId, const char* how);
 
     Dependency<OfferService> Offers{this};
     Dependency<StartBundleObjectsMapContainer> ObjectsMapContainer{this};

@@ -21,6 +21,8 @@ void SignInButton::OnCreated() {
     _button->AddListener(Bind(this, &SignInButton::Press));
 }
 
+void SignInButton::OnStarted() { Log().Info("Start"); }
+
 void SignInButton::CheckButtonState() {
     Log().Info("CheckButtonState");
     if (SignIns->IsLoggedIn(_platform)) _disableButton->SetActive(false);
@@ -79,11 +81,13 @@ void SocialButton::CheckButtonState() {
 }
 
 void SaveButton::OnStarted() {
+    Log().Info("Start");
     DIContainerShell::BuildUp(*this);
     CheckButtonState();
 }
 
 void SaveButton::CheckButtonState() {
+    Log().Info("CheckButtonState");
     if (SignIns->Fb->IsLoggedIn() || SignIns->Apple->IsLoggedIn()) _disableButton->SetActive(false);
 }
 

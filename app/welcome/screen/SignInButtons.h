@@ -17,6 +17,7 @@ public:
     virtual void CheckButtonState();
 
     void OnCreated() override;
+    void OnStarted() override;
 
 protected:
     explicit SignInButton(SignInPlatform platform) : _platform(platform) {}
