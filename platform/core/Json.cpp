@@ -272,12 +272,6 @@ std::string Detail::EnumName(std::span<const EnumEntry> entries, std::int64_t va
     return left == 0 && !flags.empty() ? flags : std::to_string(value);
 }
 
-/// Designers write them as they like.
-static bool IsSameName(std::string_view one, std::string_view other) {
-    auto lower = [](char letter) { return letter >= 'A' && letter <= 'Z' ? char(letter + 0x20) : letter; };
-    return std::ranges::equal(one, other, {}, lower, lower);
-}
-
 std::optional<std::int64_t> Detail::EnumValue(std::span<const EnumEntry> entries, std::string_view text) {
     text = Trim(text);
     if (text.empty()) return {};
@@ -286,8 +280,8 @@ std::optional<std::int64_t> Detail::EnumValue(std::span<const EnumEntry> entries
         std::from_chars(text.data() + text.starts_with('+'), text.data() + text.size(), value);
     if (error == std::errc()) return end == text.data() + text.size() ? std::optional(value) : std::nullopt;
     for (const std::string& part : Split(text, ',')) {
-        auto named = std::ranges::find_if(
-            entries, [name = Trim(part)](const EnumEntry& entry) { return IsSameName(entry.Name, name); });
+        auto named = std::find_if(entries.begin(), entries.end(),
+                                  [name = Trim(part)](const EnumEntry& entry) { return entry.Name == name; });
         if (named == entries.end()) return {};
         value |= named->Value;
     }

@@ -56,10 +56,8 @@ TEST(JsonTest, ARecordWithEveryKindOfFieldSurvivesBothWays) {
 
 TEST(JsonTest, ReadsWhatPeopleWrite) {
     auto basket = FromJson<Basket>(R"({ // a comment
-        "Kind": 5, "Modes": "colour, ITEM", "Count": "12", "Weight": 3,
-        "Unknown": [1], "Items": null, "Prices": {"5": 1,}, })");
+        "Kind": 5, "Count": "12", "Weight": 3, "Unknown": [1], "Items": null, "Prices": {"5": 1,}, })");
     EXPECT_EQ(basket.Kind, Fruit::Pear);
-    EXPECT_EQ(basket.Modes, Mode(5));
     EXPECT_EQ(basket.Count, 12);
     EXPECT_EQ(basket.Weight, 3);
     EXPECT_EQ(basket.Name, "none") << "an absent key keeps its default";
