@@ -7,7 +7,7 @@ namespace Tallow {
 
 /// A better harvest: from some level of the building on, one colour has another sprite.
 struct PerlacerData {
-    SlotColor From = SlotColor::Red;
+    std::string From; // the colour's name, in capitals or not
     std::string To;
 };
 BOOST_DESCRIBE_STRUCT(PerlacerData, (), (From, To))
