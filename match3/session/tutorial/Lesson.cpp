@@ -37,9 +37,11 @@ bool Lesson::IsActiveIndex(Index2D index) const {
 
 Task<> Lesson::Run() {
     for (_currentStepId = 0; _currentStepId < _data.Steps.size(); ++_currentStepId) {
-        Field().IsTutorialActive = true;
         co_await Until([this] {
-            return IsBoardUncovered() && GameController->IsBoardAtRest() && !GameController->IsDecided();
+            const bool isAiming = Bonuses->IsActive(); // a bonus that he has reached for meanwhile goes first
+            Field().IsTutorialActive = !isAiming;
+            return !isAiming && IsBoardUncovered() && GameController->IsBoardAtRest() &&
+                   !GameController->IsDecided();
         });
         if (!IsStepPossible()) break;
         ApplyStep();

@@ -106,6 +106,19 @@ TEST_F(LessonsTest, TheBasketsLessonLeavesNoOtherChoiceAndOutlastsAPhoneCall) {
     EXPECT_TRUE(IsFinished(12));
 }
 
+TEST_F(LessonsTest, ABonusThatIsAimedBetweenTwoStepsIsUsedFirst) {
+    Start(11);
+    SetBonusStock(QuillEngine::BonusType::Sledgehammer, 1);
+    FollowLessonStep();
+    const Index2D cell = ChooseBonus(QuillEngine::BonusType::Sledgehammer).front();
+    PlayFor(2);
+    EXPECT_FALSE(Tutorial().ShownStep());
+    TapAt(PointOfCell(cell));
+    EXPECT_EQ(AwaitLessonStep().DialogTextKey, "tutorial_rooster");
+    FollowLesson();
+    EXPECT_TRUE(IsFinished(211));
+}
+
 TEST_F(LessonsTest, AnExitBreaksALessonOff) {
     Start(3);
     AwaitLessonStep();
