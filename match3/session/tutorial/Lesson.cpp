@@ -37,6 +37,7 @@ bool Lesson::IsActiveIndex(Index2D index) const {
 
 Task<> Lesson::Run() {
     for (_currentStepId = 0; _currentStepId < _data.Steps.size(); ++_currentStepId) {
+        Field().IsTutorialActive = true;
         co_await Until([this] {
             const bool isAiming = Bonuses->IsActive(); // a bonus that he has reached for meanwhile goes first
             Field().IsTutorialActive = !isAiming;
