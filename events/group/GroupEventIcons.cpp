@@ -23,9 +23,10 @@ void BoosterEventIconView::UpdateCount() {
     progressBar->Object().SetActive(isCollecting);
     timerLabel->Object().SetActive(!isCollecting);
     if (!isCollecting) return;
+    const int score = Score();
     const float needed = float(std::max(rules->startCount, 1));
-    countText->SetValue(Format("{0}/{1}", std::min(Score(), rules->startCount), rules->startCount));
-    progressBar->SetAnimateValue(float(std::exchange(_oldCount, Score())) / needed, float(Score()) / needed);
+    countText->SetValue(Format("{0}/{1}", std::min(score, rules->startCount), rules->startCount));
+    progressBar->SetAnimateValue(float(std::exchange(_oldCount, score)) / needed, float(score) / needed);
 }
 
 void BoosterEventIconView::OpenWindow() {
