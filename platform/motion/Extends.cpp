@@ -7,6 +7,21 @@
 namespace Tallow {
 namespace {
 
+/// The parts of a figure say only what differs; a clip or state is written anew.
+bool SaysWhatDiffers(std::string_view section) {
+    return section == "bones" || section == "slots" || section == "skins";
+}
+
+void Put(const JsonObject& items, JsonObject& inherited, bool saysWhatDiffers) {
+    for (const auto& [name, item] : items) {
+        JsonValue& earlier = inherited[name];
+        if (saysWhatDiffers && earlier.is_object())
+            Put(Detail::ReadObject(item), earlier.get_object(), false);
+        else
+            earlier = item;
+    }
+}
+
 JsonObject WithBase(const JsonObject& text, std::string_view folder, int depth) {
     const JsonValue* base = text.if_contains("extends");
     if (!base) return text;
@@ -17,7 +32,7 @@ JsonObject WithBase(const JsonObject& text, std::string_view folder, int depth) 
         if (section == "extends") continue;
         JsonValue& inherited = all[section];
         if (inherited.is_object())
-            for (const auto& [name, item] : Detail::ReadObject(items)) inherited.get_object()[name] = item;
+            Put(Detail::ReadObject(items), inherited.get_object(), SaysWhatDiffers(section));
         else
             inherited = items;
     }

@@ -24,11 +24,12 @@ public:
                     ReadJson(items, _rig->_mix);
                 else if (section == "skins")
                     ReadJson(items, _rig->_skins);
-                else if (section != "slots" && section != "clips")
+                else if (section != "slots" && section != "dyes" && section != "clips")
                     throw JsonError("Rigs have no such section");
             });
         if (_rig->_bones.empty()) throw JsonError("A rig needs a bone");
         ForEach(text, "slots", [&](const std::string& name, const JsonValue& slot) { ReadSlot(name, slot); });
+        ForEach(text, "dyes", [&](const std::string& color, const JsonValue& slots) { Dye(color, slots); });
         ForEach(text, "clips", [&](const std::string& name, const JsonValue& clip) { ReadClip(name, clip); });
         return _rig;
     }
@@ -79,6 +80,16 @@ private:
             slot.Picture = PictureOf(Detail::ReadText(*sprite));
         if (const JsonValue* color = text.if_contains("color")) ReadJson(*color, slot.Color);
         _rig->_slots.push_back(std::move(slot));
+    }
+
+    void Dye(const std::string& color, const JsonValue& names) {
+        std::vector<std::string> slots;
+        ReadJson(names, slots);
+        for (const std::string& name : slots) {
+            const int slot = PlaceOf(_rig->_slots, name);
+            if (slot == None) throw JsonError("There is no slot " + name);
+            _rig->_slots[size_t(slot)].Color = Color::Parse(color);
+        }
     }
 
     static Place ReadPlace(const JsonObject& text) {

@@ -86,7 +86,11 @@ void Cook(const json::object& recipe, Painter& painter, Atlas& atlas) {
                 continue;
             }
             Picture picture = painter.Paint(sprite, painted);
-            if (!sprite.contains("hidden")) atlas.Add(name, picture, sprite);
+            if (!sprite.contains("hidden")) {
+                const double share = Number(sprite, "shrink", Number(recipe, "shrink", 1));
+                sprite["pixelsPerUnit"] = Number(sprite, "pixelsPerUnit", 1) * share;
+                atlas.Add(name, share == 1 ? picture : picture.Scaled(share), sprite);
+            }
             painted.emplace(name, std::move(picture));
         } catch (const std::exception& error) {
             throw std::runtime_error(name + ": " + error.what());

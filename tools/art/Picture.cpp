@@ -119,6 +119,18 @@ void Picture::Lay(const Picture& other, double x, double y, Cairo::Operator how,
     context->paint_with_alpha(opacity);
 }
 
+Picture Picture::Scaled(double share) const {
+    Picture result(int(std::lround(_width * share)), int(std::lround(_height * share)));
+    auto context = result.Draw();
+    context->scale(share, share);
+    auto pattern = Cairo::SurfacePattern::create(_surface);
+    pattern->set_filter(Cairo::FILTER_BEST);
+    context->translate(-_width / 2.0, -_height / 2.0);
+    context->set_source(pattern);
+    context->paint();
+    return result;
+}
+
 Picture Picture::Silhouette(const Colour& colour, double width) const {
     Picture result(Width(), Height());
     if (width <= 0) {

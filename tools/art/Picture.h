@@ -45,6 +45,9 @@ public:
     /// The same outline, filled with one colour and grown by `width` pixels on every side.
     Picture Silhouette(const Colour& colour, double width = 0) const;
 
+    /// The same in another size.
+    Picture Scaled(double share) const;
+
     void Blur(double radius);
     void Recolour(const Recolouring& change);
     void Light(const Relief& relief);

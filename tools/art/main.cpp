@@ -18,19 +18,39 @@ std::string Escaped(std::string path) {
     return path;
 }
 
+/// A recipe that extends another has its styles, and its sprites to paint with.
+boost::json::object ReadWithBase(const path& file, std::string& read) {
+    boost::json::object recipe = Tallow::ReadRecipe(file);
+    read += " " + Escaped(file);
+    const boost::json::value* name = recipe.if_contains("extends");
+    if (!name) return recipe;
+    boost::json::object base =
+        ReadWithBase(file.parent_path() / (std::string(name->as_string()) + ".json"), read);
+    boost::json::object sprites;
+    for (const auto& [key, sprite] : base.at("sprites").as_object())
+        if (sprite.is_object()) (sprites[key] = sprite).as_object()["hidden"] = true;
+    base["sprites"] = std::move(sprites);
+    for (const auto& [section, entries] : recipe)
+        if (entries.is_object())
+            for (const auto& [key, entry] : entries.as_object()) base[section].as_object()[key] = entry;
+        else
+            base[section] = entries;
+    return base;
+}
+
 /// Also writes beside the atlas which pictures it has read, as make understands it.
 void PaintRecipe(const path& recipe, const path& theme, const path& pictures, const path& result) {
     Painter painter(Tallow::ReadRecipe(theme).at("colours").as_object(), pictures,
                     recipe.parent_path() / "town");
     Atlas atlas;
-    Cook(Tallow::ReadRecipe(recipe), painter, atlas);
+    std::string read;
+    Cook(ReadWithBase(recipe, read), painter, atlas);
     std::filesystem::create_directories(result.parent_path());
     atlas.Save(result.parent_path(), result.stem().string());
 
     // Never an empty list: the build would take it as missing, and paint at every start.
-    std::string read = Escaped(result) + ": " + Escaped(recipe);
     for (const path& file : painter.FilesRead()) read += " " + Escaped(file);
-    Tallow::WriteFile(result.string() + ".d", read + "\n");
+    Tallow::WriteFile(result.string() + ".d", Escaped(result) + ":" + read + "\n");
 }
 
 void PaintModels(const path& file, const path& assets) {

@@ -55,6 +55,15 @@ TEST_F(SkeletonTest, ARigAndItsClipsExtendOthers) {
     EXPECT_EQ(raccoon.Rig()->Mix(), 0.5f);
     EXPECT_EQ(raccoon.SetClip("left", false)->Duration, 3);
     ExpectNear(PlaceOf(raccoon, "wand"), {-9, 22});
+    Skeleton& painted = Build(R"({
+        "extends": "raccoon", "bones": {"tail": {"rotation": 9}}, "dyes": {"#ff0000": ["tail"]}})");
+    const auto placeIn = [](const Skeleton& figure) {
+        return std::ranges::find(figure.Rig()->Bones(), "tail", &Rig::Bone::Name)->Place;
+    };
+    EXPECT_EQ(placeIn(painted).Rotation, 9);
+    EXPECT_EQ(placeIn(painted).Position, placeIn(raccoon).Position);
+    EXPECT_EQ(painted.Rig()->Slots()[0].Color, Color(1, 0, 0));
+    EXPECT_EQ(PictureOf(painted, 0), PictureOf(raccoon, 0));
     EXPECT_THROW(Build(R"({"bones": {"a": {}}, "clips": {"loop": {"extends": "loop"}}})"), JsonError);
 }
 
