@@ -1,5 +1,6 @@
 #include "platform/graphics/renderers/MeshRenderer.h"
 #include "tests/app/PlayTest.h"
+#include "tests/driver/WholeTown.h"
 #include "toolkit/audio/AudioPlayerUtils.h"
 #include "town/map/environment/EnvironmentController.h"
 #include "town/map/land/GroundShapes.h"
@@ -58,6 +59,16 @@ TEST_F(ValleyTest, TheWoodIsClosedThenWorkedAtThenOpen) {
             TapAt(PointOfPlace(place));
             Await("the tooltip", [&] { return Reads("The wood gives way at level 17"); });
         }
+        Quit();
+    }
+}
+
+TEST_F(ValleyTest, TheMillsCandleBurnsWhileTheStoryHasOne) {
+    for (auto [level, burns] :
+         {std::pair(20, false), {21, true}, {59, true}, {60, false}, {63, true}, {80, false}, {101, true}}) {
+        OpenTown(level);
+        const SceneObject& window = WholeTown::StageOf(BuildingType::Mill).Object();
+        EXPECT_EQ(window.Find("candlelight/motion")->IsActiveInHierarchy(), burns) << level;
         Quit();
     }
 }
