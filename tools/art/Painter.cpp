@@ -183,6 +183,7 @@ void Painter::Change(const Layer& layer, Picture& body) const {
     ForOneOrMany(layer, "recolour", [&](const json::object& change) {
         body.Recolour({ColourOf(change.at("from")), ColourOf(change.at("to")), Number(change, "reach", 40)});
     });
+    if (const json::value* dye = layer.if_contains("dye")) body.Dye(ColourOf(*dye));
     if (layer.contains("saturation") || layer.contains("brightness"))
         body.Grade(Number(layer, "saturation", 1), Number(layer, "brightness", 1));
     body.Blur(Number(layer, "blur", 0));

@@ -212,6 +212,12 @@ void Picture::Light(const Relief& relief) {
     ForEachColour([&](const Colour& colour, int x, int y) { return relief.Lit(colour, x, y); });
 }
 
+void Picture::Dye(const Colour& dye) {
+    ForEachColour([&](const Colour& c, int, int) {
+        return Colour{c.r * dye.r, c.g * dye.g, c.b * dye.b, c.a * dye.a};
+    });
+}
+
 void Picture::Grade(double saturation, double brightness) {
     ForEachColour([&](const Colour& c, int, int) {
         double grey = 0.3 * c.r + 0.59 * c.g + 0.11 * c.b;

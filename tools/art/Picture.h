@@ -52,6 +52,9 @@ public:
     void Recolour(const Recolouring& change);
     void Light(const Relief& relief);
 
+    /// Multiplies with a colour, as rigs do.
+    void Dye(const Colour& dye);
+
     /// 1 leaves a picture as it is; less is greyer or darker, more is richer or lighter.
     void Grade(double saturation, double brightness);
 

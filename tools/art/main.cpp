@@ -18,24 +18,34 @@ std::string Escaped(std::string path) {
     return path;
 }
 
-/// A recipe that extends another has its styles, and its sprites to paint with.
-boost::json::object ReadWithBase(const path& file, std::string& read) {
-    boost::json::object recipe = Tallow::ReadRecipe(file);
-    read += " " + Escaped(file);
-    const boost::json::value* name = recipe.if_contains("extends");
-    if (!name) return recipe;
-    boost::json::object base =
-        ReadWithBase(file.parent_path() / (std::string(name->as_string()) + ".json"), read);
-    boost::json::object sprites;
-    for (const auto& [key, sprite] : base.at("sprites").as_object())
-        if (sprite.is_object()) (sprites[key] = sprite).as_object()["hidden"] = true;
-    base["sprites"] = std::move(sprites);
-    for (const auto& [section, entries] : recipe)
-        if (entries.is_object())
-            for (const auto& [key, entry] : entries.as_object()) base[section].as_object()[key] = entry;
+void Put(boost::json::object& recipe, const boost::json::object& more) {
+    for (const auto& [section, entries] : more) {
+        boost::json::value& known = recipe[section];
+        if (!known.is_object())
+            known = entries;
         else
-            base[section] = entries;
-    return base;
+            for (const auto& [name, entry] : entries.as_object()) known.as_object()[name] = entry;
+    }
+}
+
+/// A recipe that extends others has their styles, and their sprites to paint with.
+boost::json::object ReadWithBases(const path& file, std::string& read) {
+    const boost::json::object recipe = Tallow::ReadRecipe(file);
+    read += " " + Escaped(file);
+    std::vector<std::string> names;
+    if (const boost::json::value* bases = recipe.if_contains("extends"))
+        names = bases->is_array() ? boost::json::value_to<std::vector<std::string>>(*bases)
+                                  : std::vector{std::string(bases->as_string())};
+    boost::json::object all;
+    for (const std::string& name : names) {
+        const boost::json::object base = ReadWithBases(file.parent_path() / (name + ".json"), read);
+        boost::json::object sprites;
+        for (const auto& [key, sprite] : base.at("sprites").as_object())
+            if (sprite.is_object()) (sprites[key] = sprite).as_object()["hidden"] = true;
+        Put(all, {{"styles", base.at("styles")}, {"sprites", sprites}});
+    }
+    Put(all, recipe);
+    return all;
 }
 
 /// Also writes beside the atlas which pictures it has read, as make understands it.
@@ -44,7 +54,7 @@ void PaintRecipe(const path& recipe, const path& theme, const path& pictures, co
                     recipe.parent_path() / "town");
     Atlas atlas;
     std::string read;
-    Cook(ReadWithBase(recipe, read), painter, atlas);
+    Cook(ReadWithBases(recipe, read), painter, atlas);
     std::filesystem::create_directories(result.parent_path());
     atlas.Save(result.parent_path(), result.stem().string());
 
