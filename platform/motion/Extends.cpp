@@ -7,18 +7,22 @@
 namespace Tallow {
 namespace {
 
-/// The parts of a figure say only what differs; a clip or state is written anew.
-bool SaysWhatDiffers(std::string_view section) {
-    return section == "bones" || section == "slots" || section == "skins";
+/// The parts of a figure say only what differs. A clip or state is written anew, unless it extends its own
+/// name.
+bool SaysWhatDiffers(std::string_view section, std::string_view name, const JsonValue& item) {
+    if (section == "bones" || section == "slots" || section == "skins") return true;
+    const JsonValue* base = item.is_object() ? item.get_object().if_contains("extends") : nullptr;
+    return base && base->is_string() && base->get_string() == name;
 }
 
-void Put(const JsonObject& items, JsonObject& inherited, bool saysWhatDiffers) {
+void Put(const JsonObject& items, std::string_view section, JsonObject& inherited) {
     for (const auto& [name, item] : items) {
         JsonValue& earlier = inherited[name];
-        if (saysWhatDiffers && earlier.is_object())
-            Put(Detail::ReadObject(item), earlier.get_object(), false);
-        else
+        if (!earlier.is_object() || !SaysWhatDiffers(section, name, item))
             earlier = item;
+        else
+            for (const auto& [key, value] : Detail::ReadObject(item))
+                if (key != "extends") earlier.get_object()[key] = value;
     }
 }
 
@@ -32,7 +36,7 @@ JsonObject WithBase(const JsonObject& text, std::string_view folder, int depth) 
         if (section == "extends") continue;
         JsonValue& inherited = all[section];
         if (inherited.is_object())
-            Put(Detail::ReadObject(items), inherited.get_object(), SaysWhatDiffers(section));
+            Put(Detail::ReadObject(items), section, inherited.get_object());
         else
             inherited = items;
     }

@@ -56,7 +56,9 @@ TEST_F(SkeletonTest, ARigAndItsClipsExtendOthers) {
     EXPECT_EQ(raccoon.SetClip("left", false)->Duration, 3);
     ExpectNear(PlaceOf(raccoon, "wand"), {-9, 22});
     Skeleton& painted = Build(R"({
-        "extends": "raccoon", "bones": {"tail": {"rotation": 9}}, "dyes": {"#ff0000": ["tail"]}})");
+        "extends": "raccoon", "bones": {"tail": {"rotation": 9}}, "dyes": {"#ff0000": ["tail"]},
+        "clips": {"walk": {"extends": "walk", "tail: x": 7}}})");
+    EXPECT_EQ(painted.ClipDuration("walk"), raccoon.ClipDuration("walk"));
     const auto placeIn = [](const Skeleton& figure) {
         return std::ranges::find(figure.Rig()->Bones(), "tail", &Rig::Bone::Name)->Place;
     };
