@@ -15,7 +15,6 @@ void GameBack::Init(BuildingType building) {
 
 // Each frame, since a window can change its shape.
 void GameBack::OnLateUpdate() {
-    constexpr float ObjectsFromEdge = 270; // beside the settings' button
     if (!CamerasContainer || !bg->Sprite()) return;
     float height = 2 * CamerasContainer->WorldCamera().OrthographicSize();
     glm::vec2 needed = glm::vec2(height * CamerasContainer->Ratio(), height) / bg->Size();
@@ -23,8 +22,12 @@ void GameBack::OnLateUpdate() {
     Object().SetLocalScale({scale, scale, 1});
     Object().SetLocalPosition({0, -height / 2, 0});
     bg->Object().SetLocalPosition({0, bg->Size().y / 2, 0});
-    float right = height * CamerasContainer->Ratio() / scale / 2;
-    objects->Object().SetLocalPosition({right - ObjectsFromEdge, 4, 0});
+
+    const Rect button = settings->WorldArea();
+    const float left = CamerasContainer->UIToWorld({button.x, button.y, 0}).x;
+    const float width = CamerasContainer->UIToWorld({button.Right(), button.y, 0}).x - left;
+    objects->Object().SetPosition({left, -height / 2, 0});
+    objects->Object().SetLocalScale(glm::vec3(width / settings->Size().x / scale));
 }
 
 } // namespace Tallow

@@ -120,6 +120,7 @@ struct Assembly {
 } // namespace
 
 json::object CookModel(const Model& model, Atlas& atlas) {
+    if (model.kind == Model::Kind::Hidden) return {};
     Portrait portrait(model);
     if (model.kind == Model::Kind::Postcard) {
         atlas.Add(model.name, Framed(portrait.Whole(4096)), {{"alone", true}});

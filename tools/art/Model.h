@@ -36,7 +36,7 @@ struct Piece {
 
 /// Something of the town, in pieces from the ground up.
 struct Model {
-    enum class Kind { Stage, Prop, Sprite, Postcard };
+    enum class Kind { Stage, Prop, Sprite, Postcard, Hidden };
 
     Kind kind = Kind::Stage;
     std::string name;

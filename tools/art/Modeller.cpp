@@ -33,7 +33,8 @@ void WorkOn(const Line& line, Work work) try {
 const std::map<std::string, Model::Kind> ModelKinds = {{"stage", Model::Kind::Stage},
                                                        {"prop", Model::Kind::Prop},
                                                        {"sprite", Model::Kind::Sprite},
-                                                       {"postcard", Model::Kind::Postcard}};
+                                                       {"postcard", Model::Kind::Postcard},
+                                                       {"hidden", Model::Kind::Hidden}};
 
 /// Nothing in the valley is quite straight. The ground stays level.
 vec3 Crooked(const vec3& at) {
