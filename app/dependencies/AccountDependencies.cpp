@@ -1,13 +1,10 @@
 #include "app/dependencies/AccountDependencies.h"
 
-#include "town/account/prompt/ForceFbConfirmWindow.h"
-#include "town/account/prompt/ForceFbWindow.h"
 #include "town/account/prompt/ForceSocialEvents.h"
 #include "town/events/LevelEventProcessorFactory.h"
-#include "town/help/HelpWindow.h"
-#include "town/settings/ConfirmRemoveWindow.h"
-#include "town/settings/SettingsWindow.h"
-#include "town/windows/friends/FriendsWindows.h"
+#include "town/friends/FriendsProvider.h"
+#include "town/friends/InboxDataProvider.h"
+#include "town/friends/LivesExchange.h"
 
 namespace Tallow {
 
@@ -16,15 +13,6 @@ void BuildAccount(Container& container) {
     container.RegisterSingleton<SocialService>();
     container.RegisterSingleton<FriendsProvider>();
     container.RegisterSingleton<LivesExchange>();
-
-    const auto windows = container.Resolve<WindowModelsFactory>();
-    windows->Register<AskWindowModel>();
-    windows->Register<ConfirmRemoveWindowDataModel>();
-    windows->Register<ForceFbConfirmWindowModel>();
-    windows->Register<ForceFbWindowModel>();
-    windows->Register<HelpWindowModel>();
-    windows->Register<SendWindowModel>();
-    windows->Register<SettingsWindowModel>();
 }
 
 void BuildFriendsInbox(Container& container) { container.RegisterSingleton<InboxDataProvider>(); }

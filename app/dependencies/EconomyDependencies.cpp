@@ -1,18 +1,11 @@
 #include "app/dependencies/EconomyDependencies.h"
 
 #include "economy/MonetizationService.h"
-#include "economy/bank/BankWindow.h"
-#include "economy/discount/FirstDiscountWindow.h"
 #include "economy/discount/FirstPaymentDiscountEvent.h"
 #include "economy/town/OfferProcessors.h"
 #include "economy/town/StartBundleEventProcessor.h"
-#include "economy/windows/BundleWindows.h"
-#include "economy/windows/DiscardOfferWindow.h"
-#include "economy/windows/OfferWindow.h"
 #include "town/events/LevelEventProcessorFactory.h"
-#include "town/windows/lives/AddLifesWindow.h"
 #include "town/windows/lives/AddLivesAfterGameProcessor.h"
-#include "town/windows/lives/NotEnoughMoneyWindow.h"
 
 namespace Tallow {
 
@@ -39,18 +32,6 @@ void BuildTownEconomy(Container& container) {
     events.Register<OfferIconLevelEvent>(OffersIcons);
     events.Register<FirstPaymentDiscountEventProcessor>(PaymentDiscountEvent);
     events.Register<AddLivesAfterGameProcessor>(AddLivesAfterGame);
-}
-
-void RegisterEconomyWindows(WindowModelsFactory& windows) {
-    windows.Register<AddLifesWindowModel>();
-    windows.Register<BankWindowModel>();
-    windows.Register<DiscardOfferWindowModel>();
-    windows.Register<FirstDiscountWindowModel>();
-    windows.Register<HalloweenBundleOfferWindowModel>();
-    windows.Register<NotEnoughMoneyWindowModel>();
-    windows.Register<OfferWindowModel>();
-    windows.Register<OneTimeStartBundleWindowModel>();
-    windows.Register<StartBundleOfferWindowModel>();
 }
 
 } // namespace Tallow

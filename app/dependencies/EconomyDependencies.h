@@ -3,12 +3,9 @@
 
 namespace Tallow {
 
-class WindowModelsFactory;
-
 /// Bank, offers and discount, for the whole run.
 void BuildEconomy(Container& container);
 /// Their parcel and level events, after the story's.
 void BuildTownEconomy(Container& container);
-void RegisterEconomyWindows(WindowModelsFactory& windows);
 
 } // namespace Tallow

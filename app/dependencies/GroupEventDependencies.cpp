@@ -2,9 +2,6 @@
 
 #include "events/group/GroupEventProcessors.h"
 #include "events/group/WaterCarrier.h"
-#include "events/group/rating/RatingWindowModels.h"
-#include "events/group/windows/BoosterEventWindows.h"
-#include "events/group/windows/WinnersEventIntroWindow.h"
 #include "framework/container/Container.h"
 #include "town/events/LevelEventProcessorFactory.h"
 
@@ -21,16 +18,6 @@ void BuildGroupEvents(Container& container) {
     container.RegisterLazyTemplateObject<WaterCarrier>("ScreenSpaceUI/WaterCarrierCharacter",
                                                        "Match3/WaterCarrierCharacter",
                                                        std::numeric_limits<int>::max());
-}
-
-void RegisterGroupEventWindows(WindowModelsFactory& windows) {
-    windows.Register<BoosterEventIntroWindowModel>();
-    windows.Register<BoosterEventInfoWindowModel>();
-    windows.Register<BoosterEventRatingWindowModel>();
-    windows.Register<FakeBoosterEventRatingWindowModel>();
-    windows.Register<WinnersEventIntroWindowModel>();
-    windows.Register<WinnersEventRatingWindowModel>();
-    windows.Register<FakeWinnersEventRatingWindowModel>();
 }
 
 } // namespace Tallow

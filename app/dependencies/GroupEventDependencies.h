@@ -3,10 +3,8 @@
 namespace Tallow {
 
 class Container;
-class WindowModelsFactory;
 
 /// The two competitions: their level events and the water carrier, in the town's scope after the story.
 void BuildGroupEvents(Container& container);
-void RegisterGroupEventWindows(WindowModelsFactory& windows);
 
 } // namespace Tallow

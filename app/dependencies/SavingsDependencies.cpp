@@ -1,9 +1,7 @@
 #include "app/dependencies/SavingsDependencies.h"
 
 #include "economy/coupons/CumulativeOfferController.h"
-#include "economy/coupons/CumulativeOfferWindows.h"
 #include "economy/vault/CashVaultController.h"
-#include "economy/vault/CashVaultWindows.h"
 #include "town/events/LevelEventProcessorFactory.h"
 
 namespace Tallow {
@@ -19,13 +17,6 @@ void BuildTownSavings(Container& container) {
     events.Register<CashVaultIconLevelEvent>(LevelEventType::CashVaultIcon);
     events.Register<CumulativeOfferIntroLevelEvent>(LevelEventType::CumulativeOfferIntroEvent);
     events.Register<CumulativeOfferIconLevelEvent>(LevelEventType::CumulativeOfferIcon);
-}
-
-void RegisterSavingsWindows(WindowModelsFactory& windows) {
-    windows.Register<CashVaultInfoWindowModel>();
-    windows.Register<CashVaultIntroWindowModel>();
-    windows.Register<CumulativeOfferInfoWindowModel>();
-    windows.Register<CumulativeOfferIntroWindowModel>();
 }
 
 } // namespace Tallow

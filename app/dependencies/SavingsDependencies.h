@@ -4,11 +4,8 @@
 /// The savings box and the coupon book.
 namespace Tallow {
 
-class WindowModelsFactory;
-
 /// Their rules, which outlive the scenes.
 void BuildSavings(Container& container);
 void BuildTownSavings(Container& container);
-void RegisterSavingsWindows(WindowModelsFactory& windows);
 
 } // namespace Tallow

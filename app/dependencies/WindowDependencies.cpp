@@ -1,10 +1,17 @@
 #include "app/dependencies/WindowDependencies.h"
 
-#include "app/dependencies/EconomyDependencies.h"
-#include "app/dependencies/GroupEventDependencies.h"
-#include "app/dependencies/SavingsDependencies.h"
 #include "devtools/checkpoints/CheckpointsWindow.h"
+#include "economy/bank/BankWindow.h"
+#include "economy/coupons/CumulativeOfferWindows.h"
+#include "economy/discount/FirstDiscountWindow.h"
+#include "economy/vault/CashVaultWindows.h"
+#include "economy/windows/BundleWindows.h"
+#include "economy/windows/DiscardOfferWindow.h"
+#include "economy/windows/OfferWindow.h"
 #include "events/announcements/AnnouncementEventWindow.h"
+#include "events/group/rating/RatingWindowModels.h"
+#include "events/group/windows/BoosterEventWindows.h"
+#include "events/group/windows/WinnersEventIntroWindow.h"
 #include "events/kitchen/CookingEventWindows.h"
 #include "match3/session/bonuses/BuyBonusWindows.h"
 #include "match3/session/leaving/ExitWindow.h"
@@ -20,6 +27,8 @@
 #include "toolkit/input/BasicInputGesters.h"
 #include "toolkit/input/InputSystem.h"
 #include "town/account/SaveProgressWindow.h"
+#include "town/account/prompt/ForceFbConfirmWindow.h"
+#include "town/account/prompt/ForceFbWindow.h"
 #include "town/achievements/AchievementDoneWindow.h"
 #include "town/amulets/windows/AmuletWindows.h"
 #include "town/boosters/UnlockedBoosterWindow.h"
@@ -27,10 +36,16 @@
 #include "town/gifts/letter/UpdateLetterWindow.h"
 #include "town/gifts/rating/RateUsWindows.h"
 #include "town/gifts/treasure/TreasureWindows.h"
+#include "town/help/HelpWindow.h"
+#include "town/settings/ConfirmRemoveWindow.h"
+#include "town/settings/SettingsWindow.h"
 #include "town/windows/buildings/HomeWindows.h"
 #include "town/windows/buildings/NewBuildingWindow.h"
 #include "town/windows/buildings/NewDecorationWindow.h"
 #include "town/windows/buildings/UnlockAreaWindow.h"
+#include "town/windows/friends/FriendsWindows.h"
+#include "town/windows/lives/AddLifesWindow.h"
+#include "town/windows/lives/NotEnoughMoneyWindow.h"
 #include "town/windows/start/StartEventLevelWindow.h"
 #include "town/windows/start/StartLevelWindowModel.h"
 #include "town/windows/system/EnableNotificationWindow.h"
@@ -58,24 +73,42 @@ namespace Tallow {
 /// A line for each row of the catalogue that can be opened.
 static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     auto windows = std::make_shared<WindowModelsFactory>();
-    RegisterGroupEventWindows(*windows);
     windows->Register<AchievementsDoneWindowModel>();
-    windows->Register<AnnouncementEventWindowModel>();
-    windows->Register<BoosterOfferWindowModel>();
-    windows->Register<BoosterSelectWindowModel>();
     windows->Register<ActivateAmuletWindowModel>();
+    windows->Register<AddLifesWindowModel>();
+    windows->Register<AnnouncementEventWindowModel>();
+    windows->Register<AskWindowModel>();
+    windows->Register<BankWindowModel>();
     windows->Register<BonusGeneratorWindowModel>();
     windows->Register<BonusSelectWindowModel>();
+    windows->Register<BoosterEventInfoWindowModel>();
+    windows->Register<BoosterEventIntroWindowModel>();
+    windows->Register<BoosterEventRatingWindowModel>();
+    windows->Register<BoosterOfferWindowModel>();
+    windows->Register<BoosterSelectWindowModel>();
     windows->Register<BuyBonusOfferWindowModel>();
     windows->Register<BuyBonusWindowModel>();
     windows->Register<BuyBoosterWindowModel>();
-    windows->Register<DailyBonusWindowModel>();
+    windows->Register<CashVaultInfoWindowModel>();
+    windows->Register<CashVaultIntroWindowModel>();
     windows->Register<CheckpointsWindowModel>();
+    windows->Register<ConfirmRemoveWindowDataModel>();
     windows->Register<CookingEventFinishWindowModel>();
     windows->Register<CookingEventInfoWindowModel>();
     windows->Register<CookingEventIntroWindowModel>();
+    windows->Register<CumulativeOfferInfoWindowModel>();
+    windows->Register<CumulativeOfferIntroWindowModel>();
+    windows->Register<DailyBonusWindowModel>();
+    windows->Register<DiscardOfferWindowModel>();
     windows->Register<EnableNotificationWindowModel>();
     windows->Register<ExitWindowModel>();
+    windows->Register<FakeBoosterEventRatingWindowModel>();
+    windows->Register<FakeWinnersEventRatingWindowModel>();
+    windows->Register<FirstDiscountWindowModel>();
+    windows->Register<ForceFbConfirmWindowModel>();
+    windows->Register<ForceFbWindowModel>();
+    windows->Register<HalloweenBundleOfferWindowModel>();
+    windows->Register<HelpWindowModel>();
     windows->Register<HomeWindowModel>();
     windows->Register<LocalizationWindowModel>();
     windows->Register<M3FailedWindowModel>();
@@ -83,13 +116,19 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<NewBuildingWindowModel>();
     windows->Register<NewDecorationWindowModel>();
     windows->Register<NoConnectionWindowModel>();
+    windows->Register<NotEnoughMoneyWindowModel>();
     windows->Register<OfferAmuletWindowModel>();
+    windows->Register<OfferWindowModel>();
+    windows->Register<OneTimeStartBundleWindowModel>();
     windows->Register<PurchaseMovesWindowModel>();
     windows->Register<RateUsEstimateWindowModel>();
     windows->Register<RateUsWindowRewardModel>();
     windows->Register<ReinstallAppWindowModel>();
     windows->Register<SaveProgressWindowModel>();
+    windows->Register<SendWindowModel>();
+    windows->Register<SettingsWindowModel>();
     windows->Register<SoonWindowModel>();
+    windows->Register<StartBundleOfferWindowModel>();
     windows->Register<StartEventLevelWindowModel>();
     windows->Register<StartGameWindowModel>();
     windows->Register<StartLevelWindowModel>();
@@ -98,15 +137,15 @@ static std::shared_ptr<WindowModelsFactory> MakeWindowModelsFactory() {
     windows->Register<TermOfUseWindowModel>();
     windows->Register<TreasureReadyWindowModel>();
     windows->Register<TreasureWindowModel>();
+    windows->Register<UnlockAreaWindowModel>();
     windows->Register<UnlockedBoosterWindowModel>();
     windows->Register<UpdateAppWindowModel>();
     windows->Register<UpdateLetterWindowModel>();
-    windows->Register<UserBannedWindowModel>();
-    windows->Register<UnlockAreaWindowModel>();
     windows->Register<UpgradeHouseWindowModel>();
+    windows->Register<UserBannedWindowModel>();
     windows->Register<UserNameWindowModel>();
-    RegisterEconomyWindows(*windows);
-    RegisterSavingsWindows(*windows);
+    windows->Register<WinnersEventIntroWindowModel>();
+    windows->Register<WinnersEventRatingWindowModel>();
     return windows;
 }
 

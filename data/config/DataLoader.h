@@ -1,7 +1,5 @@
 #pragma once
-#include "platform/core/Json.h"
-
-#include <filesystem>
+#include "data/config/JsonHelper.h"
 
 namespace Tallow {
 
@@ -74,6 +72,17 @@ private:
     /// Tells whether there is a file and it could be read; logs what went wrong. A downloaded file is held
     /// against the built-in pack that it stands for.
     static bool Read(const std::optional<PackFile>& file, Parser parser, const std::string& standsFor = "");
+};
+
+/// For the tools of authors: takes a plain file as it lies there, whatever was downloaded or built in.
+class DataLoaderEditor : public DataLoader {
+public:
+    /// `path` without ".json". Without that file the record has its defaults.
+    template <class T>
+    T Load(const std::string& path) const {
+        const std::string file = path + ".json";
+        return std::filesystem::exists(file) ? JsonHelper::LoadJson<T>(file) : T{};
+    }
 };
 
 } // namespace Tallow

@@ -141,9 +141,8 @@ std::vector<LevelContainer> DataManager::Load(const DataLoader& loader) {
 void DataManager::Save(const std::vector<LevelContainer>& levels, const std::filesystem::path& assets) {
     auto& cashed = CashedContainer::CashedLevelsContainer();
     for (const LevelContainer& level : levels) {
-        Files::Write(assets / "Data/DataPacks" / LevelsPath /
-                         (DataHelper::GetLevelFormat(level.Level) + ".json"),
-                     ToJson(level, JsonLayout::Indented) + "\n");
+        JsonHelper::WriteJson(level, assets / "Data/DataPacks" / LevelsPath /
+                                         (DataHelper::GetLevelFormat(level.Level) + ".json"));
         std::erase_if(cashed, [&](const LevelContainer& old) { return old.Level == level.Level; });
         cashed.push_back(level);
     }

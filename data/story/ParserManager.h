@@ -25,6 +25,11 @@ const IDataParser* GetDataParser(LevelEventType type);
 /// None for a type without a parser.
 std::unique_ptr<BaseLevelEditorData> DeserializeData(std::string_view data, LevelEventType type);
 std::string SerializeData(LevelEventType type, const BaseLevelEditorData& data);
+/// A record kept as JSON, in place of the fields that the events' texts have.
+template <class T>
+T ParseData(std::string_view json) {
+    return FromJson<T>(json);
+}
 
 } // namespace ParserManager
 } // namespace Tallow

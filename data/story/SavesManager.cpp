@@ -52,8 +52,7 @@ void SavesManager::Save(const std::vector<SavesContainer>& saves, const std::fil
         if (old.path().stem().string().starts_with("level_") && old.path().extension() == ".json")
             std::filesystem::remove(old);
     for (const SavesContainer& save : saves)
-        Files::Write(folder / (DataHelper::GetLevelFormat(save.Level) + ".json"),
-                     ToJson(save, JsonLayout::Indented) + "\n");
+        JsonHelper::WriteJson(save, folder / (DataHelper::GetLevelFormat(save.Level) + ".json"));
 }
 
 } // namespace Tallow

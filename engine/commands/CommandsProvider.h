@@ -6,6 +6,9 @@
 
 namespace Tallow::QuillEngine {
 
+/// The queues that commands could be told to play in; so far there is only the main one.
+enum class QueueTypes { Main = 0, Background = 1 };
+
 /// The field commands of a level as the presentation reads them. There are three stores: the main list,
 /// played in order; forced commands, played at once; and triggered ones, which a playing animation fetches by
 /// their id.

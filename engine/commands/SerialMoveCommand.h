@@ -3,9 +3,14 @@
 
 namespace Tallow::QuillEngine {
 
-/// Field commands to be played when a chip has made so many steps of its path, in the order in which they
-/// were attached. A place wouldn't do: portals can lead a chip past it again.
-using CommandsByStep = std::vector<std::pair<size_t, FieldCommandPtr>>;
+/// A field command to be played when a chip has made so many steps of its path. A place wouldn't do: portals
+/// can lead a chip past it again.
+struct TriggerByPathData {
+    size_t Steps = 0;
+    FieldCommandPtr Command;
+};
+/// In the order in which they were attached.
+using CommandsByStep = std::vector<TriggerByPathData>;
 
 /// Cuts a move in two after so many steps; one that ends there stays whole.
 std::vector<FieldCommandPtr> SplitMoveCommands(const Shared<MoveSlotCommand>& move, size_t steps);

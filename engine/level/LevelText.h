@@ -5,16 +5,15 @@
 #include <string_view>
 
 /// Levels as their authors write them. First come the goals and numbers, then maps of the cells and, where it
-/// matters, of the first chips. "#" begins a comment.
+/// matters, of the first chips: up to 12 columns and 9 rows. "#" begins a comment.
 ///
 ///     MoveLimit 22
 ///     BuildingType Rooster                the bonus that the level offers, or None; never left out
 ///     Colours Red Blue Green Yellow       with weights: Red:100 Blue:50
 ///     CollectColor Red 20                 goals: what and how many; cells may be "growing"
 ///     CollectCell Grass 2
-///     Blocker Bonus Rooster               what is offered after some losses, if anything; or Advantage
-///     Peacock,
-///                                         TwoBombs, Rainbow, RainbowDynamite
+///     Blocker Bonus Rooster               what is offered after some losses, if anything; or
+///                                         Advantage Peacock, TwoBombs, Rainbow, RainbowDynamite
 ///
 ///     cells                               "." is a plain cell, "_" is none
 ///       v v v

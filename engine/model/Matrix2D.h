@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/model/Index2D.h"
+#include "engine/model/MathUtils.h"
 
 #include <span>
 #include <vector>
@@ -17,7 +17,8 @@ public:
     int Width() const { return _width; }
     int Height() const { return _height; }
     bool Contains(Index2D index) const {
-        return index.x >= 0 && index.x < _width && index.y >= 0 && index.y < _height;
+        return MathUtils::InRangeX(index, {}, {_width, _height}) &&
+               MathUtils::InRangeY(index, {}, {_width, _height});
     }
 
     T GetItem(Index2D index) const { return Contains(index) ? _items[Place(index)] : T(); }

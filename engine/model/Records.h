@@ -47,6 +47,16 @@ struct ConveyorData {
     bool IsBoundary = false;
 };
 
+/// A chip's way from its first to its last place, and how far it leads.
+struct MovingMergeData {
+    bool HasEntry = false;
+    Index2D From, To;
+    int EntryOrder = 0;
+    int Range = 0;
+
+    void UpdateRange(int range) { Range = range; }
+};
+
 /// The report of one removed cell layer.
 struct RemovedCellData {
     QuillEngine::CellType CellType{};

@@ -1,3 +1,4 @@
+#include "engine/model/MathUtils.h"
 #include "engine/requests/ChipRequests.h"
 #include "engine/requests/CommandSystems.h"
 #include "engine/rules/Cells.h"
@@ -29,7 +30,7 @@ std::vector<Index2D> FindCandidates(const Services& services) {
 std::vector<std::pair<Index2D, SlotType>> SpreadSpecials(std::vector<Index2D> places,
                                                          const ActivateFinalBlastComponent& blast) {
     std::vector<std::pair<Index2D, SlotType>> specials;
-    auto typeOf = [&](int number) { return number % 2 == 0 ? blast.evenType : blast.oddType; };
+    auto typeOf = [&](int number) { return MathUtils::IsEven(number) ? blast.evenType : blast.oddType; };
     int size = int(places.size());
     if (size == 0 || blast.count < 1) return specials;
     if (size <= blast.count) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/entities/CellComponents.h"
 #include "engine/entities/SlotComponents.h"
+#include "platform/core/Exception.h"
 
 #include <array>
 #include <bitset>
@@ -29,6 +30,13 @@ constexpr Direction ToDirection(TouchDirection direction) {
     using enum Direction;
     constexpr Direction Directions[] = {Top, Right, Bottom, Left};
     return Directions[int(direction)];
+}
+/// The swipe from a place to one of its four neighbours; any other is an error.
+inline TouchDirection GetDirectionToIndex(Index2D from, Index2D to) {
+    if (Distance(from, to) > 1) throw ArgumentError("Distance more then 1");
+    if (from == to) throw ArgumentError("Arguments must be not same");
+    if (from.x != to.x) return to.x < from.x ? TouchDirection::Left : TouchDirection::Right;
+    return to.y < from.y ? TouchDirection::Top : TouchDirection::Bottom;
 }
 constexpr Direction ToDirection(ConveyorDirection direction) {
     using enum Direction;

@@ -56,6 +56,10 @@ void SetNativeSizeRuntimeByHeight(Image& image, float height);
 
 /// From channels of 0 to 256.
 constexpr Color GetColor(int r, int g, int b, int a) { return {r / 256.f, g / 256.f, b / 256.f, a / 256.f}; }
+/// Moves a place in the world along the screen; its depth stays.
+inline glm::vec3 AddVector2(const glm::vec3& a, glm::vec2 b) { return a + glm::vec3(b, 0); }
+/// The depth of what is added is dropped.
+inline glm::vec2 AddVector3(glm::vec2 a, const glm::vec3& b) { return a + glm::vec2(b); }
 /// Edges included; z doesn't count.
 bool InRect(const glm::vec3& point, const Rect& rect);
 

@@ -86,14 +86,14 @@ void LogIniter::SetProperties() {
     auto* self = Instance();
     if (!self || !Shipper()) return;
     DIContainerShell::BuildUp(*self);
-    self->_accaptGDPR = self->Consent->GdprAccept();
+    self->_acceptsGdpr = self->Consent->GdprAccept();
     Properties properties = KnownProperties();
     Store(ToJson(properties));
     Shipper()->SetProperties(std::move(properties));
 }
 
 void LogIniter::ClearUserProperties() {
-    if (auto* self = Instance()) self->_accaptGDPR = false;
+    if (auto* self = Instance()) self->_acceptsGdpr = false;
     if (Shipper()) Shipper()->SetProperties({});
     Store("");
 }
@@ -106,7 +106,7 @@ Task<> LogIniter::FlushNowAndThen() {
 }
 
 void LogIniter::Flush() {
-    if (_accaptGDPR && DeviceInfo::Current().IsOnline()) Shipper()->Flush();
+    if (_acceptsGdpr && DeviceInfo::Current().IsOnline()) Shipper()->Flush();
 }
 
 } // namespace Tallow

@@ -29,7 +29,7 @@ private:
     void Flush();
 
     Dependency<IPlayerConsent> Consent{this};
-    bool _accaptGDPR = false;
+    bool _acceptsGdpr = false;
 };
 
 } // namespace Tallow

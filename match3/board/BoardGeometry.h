@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/model/Enumerations.h"
 #include "engine/model/Index2D.h"
+#include "platform/core/Json.h"
+#include "platform/core/Text.h"
 
-#include <boost/describe.hpp>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <vector>
@@ -57,6 +58,15 @@ void Rotate(SceneObject& object, const glm::vec3& direction);
 Index2D Vector2FromAngle(float degrees);
 /// An angle that is no direction is an error.
 DirectionTypes AngleToDirection(int degrees);
+/// Whether a list has an item with that index.
+bool InRange(const auto& items, int index) { return 0 <= index && index < int(std::size(items)); }
+/// The value with that name, in any spelling; none when there is no such name.
+template <class E>
+std::optional<E> ParseEnum(std::string_view text) {
+    for (E value : EnumValues<E>())
+        if (ToLower(EnumName(value)) == ToLower(text)) return value;
+    return {};
+}
 /// Cut off towards zero.
 inline Index2D ToIndex(const glm::vec2& point) { return {int(point.x), int(point.y)}; }
 

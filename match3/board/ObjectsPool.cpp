@@ -4,7 +4,19 @@
 
 namespace Tallow {
 
+REGISTER_COMPONENT(PulledObjectInitializer);
 REGISTER_COMPONENT(ObjectsPool);
+
+void PulledObjectInitializer::OnCreated() {
+    _position = Object().Position();
+    Place(InitPosition);
+    _unload = Scenes::Unloaded.Subscribe([this](Scene&) { Place(_position); });
+}
+
+void PulledObjectInitializer::Place(const glm::vec3& position) {
+    Object().SetPosition(position);
+    Object().SetActive(false);
+}
 
 ObjectsPool& ObjectsPool::Instance() {
     if (_instance) return *_instance;
@@ -22,7 +34,7 @@ void ObjectsPool::AddObjectToPool(const std::string& path, int count, Action onS
                                   bool hideAfterInit) {
     while (count-- > 0) {
         SceneObject& copy = Instantiate(path, &Object());
-        if (hideAfterInit) copy.SetActive(false);
+        if (hideAfterInit) copy.Add<PulledObjectInitializer>();
         _pool[path].push_back({&copy, onStart, onFree});
     }
 }

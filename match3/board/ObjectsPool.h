@@ -1,8 +1,21 @@
 #pragma once
 #include "platform/core/OrderedMap.h"
-#include "platform/scene/SceneObject.h"
+#include "platform/scene/Scenes.h"
 
 namespace Tallow {
+
+/// Keeps a copy that waits in the pool out of the way, behind the world. With the scene it goes back to where
+/// its template wanted it.
+class PulledObjectInitializer : public Component {
+public:
+    static constexpr glm::vec3 InitPosition{0, 0, -1000};
+    void OnCreated() override;
+
+private:
+    void Place(const glm::vec3& position);
+    glm::vec3 _position{};
+    Subscription _unload;
+};
 
 /// Keeps copies of templates, by their paths, for their next use. There is one, made when it is first asked
 /// for; it survives the change of scenes.

@@ -37,6 +37,9 @@ constexpr const char* Desk = R"({
         "Edge": { "extends": "ui/Button", "RectTransform": { "Anchors": "Left" } },
         "Name": { "extends": "ui/InputField", "RectTransform": { "Position": [-500, -400] } },
         "Volume": { "extends": "ui/Slider", "RectTransform": { "Position": [500, -400] } },
+        "Frame": { "RectTransform": { "Size": [200, 200] }, "children": { "Content": { "RectTransform": {}, "children": {
+            "Kept": { "extends": "ui/Text", "Text": { "Value": "A" } },
+            "Stray": { "extends": "ui/Text", "RectTransform": { "Position": [0, 150] }, "Text": { "Value": "B" } } } } } },
         "Long": { "extends": "ui/Text", "Text": { "Value": "Far too many words for a room as small as this", "Wraps": false } },
         "Short": { "extends": "ui/Text", "Text": { "Value": "Far too many words for a room as small as this", "Overflow": "Ellipsis" } },
     },
@@ -128,11 +131,12 @@ TEST_F(DriverTest, FollowsAHandThatTapsAndOneThatSwipes) {
     EXPECT_EQ(Find("Volume").Get<Slider>()->Value(), 1);
 }
 
-TEST_F(DriverTest, SeesTextsThatDontFitAndControlsUnderTheNotch) {
+TEST_F(DriverTest, SeesWhatDoesntFitItsPlace) {
     Device.Screen = Screens::Notched;
     EXPECT_THAT(Sight::FlawsOf(StartAtDesk()),
                 UnorderedElementsAre(HasSubstr("Long spills"), HasSubstr("Short is cut"),
-                                     HasSubstr("Edge is outside the safe area")));
+                                     HasSubstr("Edge is outside the safe area"),
+                                     HasSubstr("Stray is outside its window's frame")));
 }
 
 TEST_F(DriverTest, AWaitInVainTellsTheRunningStepAndABrokenStepIsSkipped) {

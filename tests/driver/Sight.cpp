@@ -133,6 +133,19 @@ bool IsOutsideSafeArea(const SceneObject& control) {
     return !Encloses(area, Window::SafeArea()) && !Encloses(Window::SafeArea(), area);
 }
 
+/// The frame of the window to whose content an object belongs.
+const SceneObject* FrameAround(const SceneObject& object) {
+    for (const SceneObject* above = object.Parent(); above && above->Parent(); above = above->Parent())
+        if (above->Name() == "Content" && above->Parent()->Name() == "Frame") return above->Parent();
+    return nullptr;
+}
+
+/// Half over the edge is a look, more than that a slip.
+bool IsOutsideFrame(const SceneObject& object) {
+    const SceneObject* frame = object.GetInParents<Mask>() ? nullptr : FrameAround(object);
+    return frame && !AreaOf(*frame)->Contains(AreaOf(object)->Center());
+}
+
 /// Whether a click does anything but sound.
 struct Answered : CustomButton {
     static bool Is(CustomButton& button) {
@@ -221,6 +234,11 @@ std::vector<std::string> FlawsOf(const SceneObject& root) {
     for (const Control* control : root.GetAllInChildren<Control>())
         if (IsShown(control->Object()) && IsOutsideSafeArea(control->Object()))
             flaws.push_back(control->Object().Path() + " is outside the safe area");
+    root.ForEach([&](SceneObject& object) {
+        const Text* text = object.Get<Text>();
+        if (text ? IsLegible(*text) : object.Get<Control>() && IsShown(object))
+            if (IsOutsideFrame(object)) flaws.push_back(object.Path() + " is outside its window's frame");
+    });
     return flaws;
 }
 

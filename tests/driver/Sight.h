@@ -32,7 +32,7 @@ inline bool CanBeTouched(const SceneObject& object) { return ReachOf(object).Obs
 std::string WhatIsAt(glm::vec2 point);
 
 /// What is badly laid out on an object and below it, a line each: texts that spill or are cut, controls
-/// outside the safe area.
+/// outside the safe area, and whatever has left its window's frame.
 std::vector<std::string> FlawsOf(const SceneObject& root);
 /// The same for all that is shown, and the buttons that answer no click.
 std::vector<std::string> Flaws();

@@ -62,6 +62,7 @@ void LevelDetailsEventProcessor::OnInit(const DataFields& fields) {
 
 Task<> LevelDetailsEventProcessor::ExecuteView() {
     Log().Info("ExecuteView callback");
+    EventsBus::Publish(ChangeLevelTaskEvent{Rewards->BuildLevelRewardContainer(currentLevel)});
     LevelInfo->SetAdditionalInfo({_contentType, data.ImageName});
     co_return;
 }

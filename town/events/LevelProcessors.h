@@ -5,6 +5,7 @@
 #include "data/town/WorkersContainer.h"
 #include "town/account/SocialService.h"
 #include "town/events/BaseLevelEventProcessor.h"
+#include "town/windows/start/LevelRewardContainers.h"
 
 /// The level events that make the town ready for the next level.
 namespace Tallow {
@@ -35,6 +36,7 @@ class LevelDetailsEventProcessor : public BaseLevelEventProcessor {
     Task<> ExecuteView() override;
 
     Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
+    Dependency<LevelRewardContainerBuilder> Rewards{this};
     LevelWindowContentType _contentType{};
 };
 

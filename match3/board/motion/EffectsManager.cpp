@@ -1,5 +1,6 @@
 #include "match3/board/motion/EffectsManager.h"
 
+#include "match3/board/BoardGeometry.h"
 #include "match3/board/ObjectsPool.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Random.h"
@@ -27,7 +28,7 @@ void AnimatedEffectController::SetColor(SlotColor color) {
 }
 
 void AnimatedEffectController::SetLayer(int layer) {
-    if (!_particleSystem || layer < 1 || layer > int(layerColors->size())) return;
+    if (!_particleSystem || !GameUtils::InRange(*layerColors, layer - 1)) return;
     auto [from, to] = (*layerColors)[size_t(layer) - 1];
     _particleSystem->SetStartColor(Lerp(from, to, Random::Looks().Range(0, 1)));
 }

@@ -2,6 +2,7 @@
 
 #include "match3/board/motion/EffectsManager.h"
 #include "match3/board/motion/GameTweenManager.h"
+#include "match3/board/slots/SlotSprites.h"
 #include "platform/graphics/renderers/SpriteRenderer.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Template.h"
@@ -133,7 +134,10 @@ void BaseIcedSlotView::Destroy() {
 }
 
 void BaseColoredSlotView::ReplaceSprite(std::shared_ptr<const Sprite> sprite) {
-    if (auto* picture = Transform().GetInChildren<SpriteRenderer>()) picture->SetSprite(std::move(sprite));
+    if (auto* picture = Transform().GetInChildren<SpriteRenderer>())
+        picture->SetSprite(std::move(sprite));
+    else if (auto* mesh = Object().Get<SlotSpriteHolder>(); mesh && sprite)
+        mesh->SetSprite(*sprite);
 }
 
 void BaseColoredSlotView::Match(SlotCombinations combination) {

@@ -1,5 +1,6 @@
 #include "match3/board/slots/ChipPools.h"
 
+#include "match3/board/slots/SlotSprites.h"
 #include "platform/scene/Template.h"
 
 namespace Tallow {
@@ -25,7 +26,7 @@ void ColoredSlotsProvider::Init(const Colors& colors, std::function<BaseSlotView
 BaseSlotView& ColoredSlotsProvider::Get(const QuillEngine::CreatableSlot& slot) {
     BaseColoredSlotView& chip = _pool->Get();
     chip.SetColor(slot.SlotColor);
-    chip.ReplaceSprite(_sprites.GetSprite(_colors.at(slot.SlotColor)));
+    chip.ReplaceSprite(SlotSpritesProvider::Instance()->GetSprite(_colors.at(slot.SlotColor)));
     return chip;
 }
 

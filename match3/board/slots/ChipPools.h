@@ -2,7 +2,6 @@
 #include "engine/model/Creatables.h"
 #include "match3/board/slots/BaseSlotView.h"
 #include "platform/scene/ObjectsPool.h"
-#include "toolkit/SpriteAtlasesContainer.h"
 
 namespace Tallow {
 
@@ -33,7 +32,6 @@ public:
 private:
     SlotType _type;
     Colors _colors;
-    CacheSpritesContainer _sprites;
     Handle<SlotsObjectsPool> _pool;
 };
 

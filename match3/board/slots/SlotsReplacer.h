@@ -1,6 +1,6 @@
 #pragma once
 #include "data/config/packs/BuildingViewData.h"
-#include "platform/core/Text.h"
+#include "match3/board/BoardGeometry.h"
 
 namespace Tallow::SlotsReplacer {
 
@@ -8,7 +8,8 @@ namespace Tallow::SlotsReplacer {
 inline void Apply(BuildingViewData& data, int level) {
     for (const auto& [threshold, harvest] : data.Replacers)
         for (auto& [color, sprite] : data.Views)
-            if (threshold <= level && ToLower(EnumName(color)) == ToLower(harvest.From)) sprite = harvest.To;
+            if (threshold <= level && GameUtils::ParseEnum<SlotColor>(harvest.From) == color)
+                sprite = harvest.To;
 }
 
 } // namespace Tallow::SlotsReplacer

@@ -22,11 +22,11 @@ public:
 /// Adds a fixed sum.
 class SummAwardModificator : public IAwardsModificator {
 public:
-    explicit SummAwardModificator(int summ) : _summ(summ) {}
-    int Modify(int levelAward) const override { return levelAward + _summ; }
+    explicit SummAwardModificator(int sum) : _sum(sum) {}
+    int Modify(int levelAward) const override { return levelAward + _sum; }
 
 private:
-    int _summ;
+    int _sum;
 };
 
 /// Multiplies, and rounds down.

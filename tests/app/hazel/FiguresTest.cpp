@@ -3,6 +3,7 @@
 #include "toolkit/flights/PickUpers.h"
 #include "toolkit/skeletons/PathWalkers.h"
 #include "toolkit/skeletons/SkeletonPlayerObjects.h"
+#include "town/map/buildings/ReplacableLevelObjects.h"
 
 namespace Tallow {
 namespace {
@@ -43,6 +44,26 @@ TEST_F(FiguresTest, AWalkerFinishesHisLapAndOneWhoGoesNowhereDoesNotHang) {
     idler.Start();
     PlayFor(0.1);
     EXPECT_TRUE(idler.IsWalking());
+}
+
+TEST_F(FiguresTest, APieceStandsAtItsLevels) {
+    SceneObject& stage = Make("PieceOfLevels", R"({ "children": { "Piece": {
+        "SpriteRenderer": {}, "SpriterRendererSpriteChanger": {},
+        "ReplacableLevelObject": { "SpriteChanger": ".", "FromLevel": 2, "ToLevel": 4, "LevelStates": [
+            { "SpriteName": "money", "Position": [5, 6, 0], "XFlip": true }, { "Disabled": true }, { "SpriteName": "money" }] } } } })");
+    auto& piece = *stage.Find("Piece")->Get<IReplacableLevelObject>();
+    piece.Init();
+    std::string shown;
+    for (int level = 1; level <= 5; ++level) {
+        piece.InitState(level);
+        piece.UpdateState();
+        shown += piece.Object().IsActive() ? std::to_string(level) : "-";
+    }
+    EXPECT_EQ(shown, "-2-4-");
+    piece.InitState(2);
+    piece.UpdateState();
+    EXPECT_EQ(piece.Object().LocalPosition(), glm::vec3(5, 6, 0));
+    EXPECT_TRUE(piece.Object().Get<SpriteRenderer>()->FlipX());
 }
 
 TEST_F(FiguresTest, PlayersRestOutOfView) {

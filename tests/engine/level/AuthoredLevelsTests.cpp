@@ -57,8 +57,11 @@ TEST(AuthoredLevels, HoldSomethingForTheirBonusAndTheirAdvantage) {
         const bool hasCleared = std::ranges::any_of(
             game.Board().cells, [&](auto* cell) { return HasChildWithType(*cell, building.Cleared); });
         EXPECT_TRUE(number < building.BonusFrom || !GetBonus(bonus)->Highlight(game.Board()).empty())
-            << number;
-        EXPECT_TRUE(number < building.AmuletFrom || hasCleared) << number;
+            << Format("level_{0}.level offers the {1}, but has nothing for it to take", number,
+                      EnumName(bonus));
+        EXPECT_TRUE(number < building.AmuletFrom || hasCleared)
+            << Format("level_{0}.level needs {1} on some cells: the helper of its building clears that",
+                      number, EnumName(building.Cleared));
     }
 }
 
@@ -67,7 +70,8 @@ TEST(AuthoredLevels, EachHasAnOutlineOfItsOwn) {
     for (const auto& [number, map] : TownMaps()) {
         std::string outline;
         for (auto tile : ReadLevelText(map).Metadata.TileMap) outline += tile ? '.' : '_';
-        EXPECT_EQ(outlines.emplace(outline, number).first->second, number);
+        const int first = outlines.emplace(outline, number).first->second;
+        EXPECT_EQ(first, number) << Format("level_{0}.level has the shape of level_{1}", number, first);
     }
 }
 

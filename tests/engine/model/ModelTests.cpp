@@ -1,6 +1,6 @@
 #include "engine/model/Matrix2D.h"
 #include "engine/model/Records.h"
-#include "platform/core/Exception.h"
+#include "engine/rules/Geometry.h"
 
 #include <gtest/gtest.h>
 
@@ -34,6 +34,13 @@ TEST(DirectionGroupIndexes, ListsEachPlaceOnceInTheOrderOfTheSides) {
     EXPECT_EQ(groups.GetAllIndexes(), (std::vector<Index2D>{{1, 0}, {3, 0}, {2, 0}}));
     groups.Skip({{1, 0}, {2, 0}});
     EXPECT_EQ(groups.GetAllIndexes(), (std::vector<Index2D>{{3, 0}}));
+}
+
+TEST(Geometry, OnlyANeighbourLiesInADirection) {
+    EXPECT_EQ(GetDirectionToIndex({2, 3}, {2, 2}), TouchDirection::Top);
+    EXPECT_EQ(GetDirectionToIndex({2, 3}, {1, 3}), TouchDirection::Left);
+    for (Index2D other : {Index2D{3, 4}, Index2D{2, 5}, Index2D{2, 3}})
+        EXPECT_THROW(GetDirectionToIndex({2, 3}, other), ArgumentError) << other.ToString();
 }
 
 } // namespace

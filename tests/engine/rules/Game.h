@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/QuillEngine.h"
 #include "engine/level/LevelText.h"
+#include "engine/rules/Geometry.h"
 #include "engine/rules/Rule.h"
 #include "engine/rules/ValidMoves.h"
 #include "platform/core/Json.h"
@@ -69,9 +70,7 @@ inline Game::Game(QuillConfig level, std::shared_ptr<Player> player)
 }
 
 inline void Game::Swipe(Index2D from, Index2D to) {
-    auto direction = to.x != from.x ? (to.x > from.x ? TouchDirection::Right : TouchDirection::Left)
-                                    : (to.y > from.y ? TouchDirection::Bottom : TouchDirection::Top);
-    touch->Do(TouchFieldType::Swipe, from, direction);
+    touch->Do(TouchFieldType::Swipe, from, GetDirectionToIndex(from, to));
     Settle();
 }
 inline void Game::DoubleTap(Index2D index) {

@@ -5,6 +5,8 @@
 #include "match3/board/SkeletonPlayer.h"
 #include "match3/board/motion/CurveExtention.h"
 #include "match3/board/motion/GameTweenManager.h"
+#include "match3/board/slots/SlotSprites.h"
+#include "platform/graphics/renderers/MeshRenderer.h"
 #include "platform/graphics/renderers/SpriteRenderer.h"
 #include "tests/platform/scene/SceneTest.h"
 
@@ -78,6 +80,7 @@ TEST_F(BoardTest, ThePoolGrowsOnlyWhenAllAreTaken) {
     pool.ResetActions(
         path, 1, [&](SceneObject&) { ++started; }, [&](SceneObject&) { ++ended; });
     SceneObject* first = pool.GetObject(path, false, true);
+    EXPECT_EQ(first->Position(), PulledObjectInitializer::InitPosition) << "it waited out of sight";
     EXPECT_FALSE(pool.GetObject(path, false, true));
     Handle<SceneObject> second = pool.GetObject(path, true, true);
     pool.FreeObject(SceneObject::Create("Stranger"));
@@ -89,6 +92,22 @@ TEST_F(BoardTest, ThePoolGrowsOnlyWhenAllAreTaken) {
 
     ObjectsPool::DestroyPool();
     EXPECT_FALSE(ObjectsPool::Exists() || second);
+}
+
+TEST_F(BoardTest, AChipOfAMeshTakesTheSizeAndThePlaceOfItsSprite) {
+    SceneObject& chip = SceneObject::Create("Chip");
+    auto& renderer = chip.Add<MeshRenderer>();
+    auto square = std::make_shared<Mesh>();
+    for (glm::vec2 corner : {glm::vec2(0), glm::vec2(1)})
+        square->vertices.push_back({.position = glm::vec3(corner, 0), .uv = corner});
+    renderer.SetMesh(square);
+    const Sprite& sprite = *FindSprite("field_0");
+    auto& holder = chip.Add<SlotSpriteHolder>();
+    for (int time = 0; time < 2; ++time) holder.SetSprite(sprite); // it begins with the first mesh again
+    const Vertex &first = renderer.Mesh()->vertices[0], &last = renderer.Mesh()->vertices[1];
+    EXPECT_EQ(glm::vec2(last.position - first.position), sprite.rect.Size());
+    EXPECT_NEAR(first.uv.x, sprite.Uv().x, 1e-5);
+    EXPECT_NEAR(last.uv.y, sprite.Uv().Max().y, 1e-5);
 }
 
 TEST_F(BoardTest, ASkeletonPlayerReleasesAllWhoWaitForItsClip) {

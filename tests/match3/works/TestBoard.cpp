@@ -3,6 +3,7 @@
 #include "data/config/LocalizationsLoader.h"
 #include "data/progress/AppModel.h"
 #include "match3/board/BoardShapes.h"
+#include "match3/board/slots/SlotSprites.h"
 #include "match3/session/GameFieldCenterPosition.h"
 #include "match3/session/hud/BonusesProvider.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
@@ -63,6 +64,7 @@ WorksTest::WorksTest() : SceneTest("tests/match3/assets") {
     container.RegisterSingleton<ShapesContainer>();
     container.RegisterSingleton<SlotsProviders>(MakeProviders);
     container.RegisterInstance<GoalsView>(Instantiate("Goals").Get<GoalsView>());
+    SceneObject::Create("Slots").Add<SlotSpritesProvider>();
     SceneObject& tweens = SceneObject::Create("Tweens");
     tweens.Add<GameTweenManager>();
     tweens.Add<RainbowGameTweenManager>();

@@ -61,7 +61,7 @@ Task<> UpdateLetterWindowView::GetButtonListener() {
     UserData->generalData.SetPreviousAndroidClientVersion(DefaultServerSettings::ClientVersion());
     ContentService->AddContentWithSource(viewData.Reward, "update letter context");
     Synchronization->StartSynchronization();
-    co_await Coins->FlyHandful(_cointTransform->Position());
+    co_await Coins->FlyHandful(_coinTransform->Position());
     co_await RealMilliseconds(800);
     HideClick_Handler();
 }

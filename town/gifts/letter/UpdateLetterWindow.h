@@ -29,7 +29,7 @@ private:
     Field<Handle<Image>> _updateLetterImage{this, "Image"};
     Field<Handle<Text>> _header{this, "Header"}, _updateLetterDescription{this, "Description"},
         _updateLetterWishesText{this, "Wishes"}, _rewardText{this, "Count"};
-    Field<Handle<SceneObject>> _cointTransform{this, "Coin"};
+    Field<Handle<SceneObject>> _coinTransform{this, "Coin"};
     Field<Handle<CustomButton>> _getButton{this, "GetButton"};
     Dependency<UserDataContainer> UserData{this};
     Dependency<IGameContentService> ContentService{this};

@@ -74,7 +74,7 @@ Task<> TreasureReadyWindowView::GetReward() {
     Guarded("Emptying the chest", // the window has no other way out
             [this] { ContentService->AddContentWithSource(viewData.Reward, "treasure contents"); });
     Synchronization->StartSynchronization();
-    co_await Coins->FlyHandful(_cointTransform->Position());
+    co_await Coins->FlyHandful(_coinTransform->Position());
     co_await RealMilliseconds(400);
     HideClick_Handler();
 }

@@ -58,7 +58,7 @@ private:
 
     Field<Handle<CustomButton>> _getRewardButton{this, "GetButton"};
     Field<Handle<Text>> _contentCount{this, "Count"};
-    Field<Handle<SceneObject>> _cointTransform{this, "Coin"};
+    Field<Handle<SceneObject>> _coinTransform{this, "Coin"};
     Dependency<IGameContentService> ContentService{this};
     Dependency<UserDataContainer> UserData{this};
     Dependency<IDataSynchronizationService> Synchronization{this};

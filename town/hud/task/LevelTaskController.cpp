@@ -22,11 +22,13 @@ void LevelTaskController::OnStart() {
                               .SortingLayer = SortableQueueLayers::OnEnd};
     EventsBus::Publish(InsertIntoQueueEvent{std::numeric_limits<int>::max(), task});
     _windows = EventsBus::Listen<OpenWindowEvent>([this] { _display.request_stop(); });
+    _changes = EventsBus::Listen<ChangeLevelTaskEvent>([] {});
     _requests = EventsBus::Listen<ShowLevelTaskEvent>([this] { Tasks().Run(PopUp()); });
 }
 
 void LevelTaskController::OnStop() {
     _windows.End();
+    _changes.End();
     _requests.End();
     _display.request_stop();
 }

@@ -6,11 +6,18 @@
 
 namespace Tallow {
 
+class ILevelRewardContainer;
 class LevelRewardContainerBuilder;
 class Match3ProgressionWrapper;
 
 /// The level events have come to the level's task.
 struct ShowLevelTaskEvent {};
+
+/// The level events have told the town of a level, and of what it gives. The task was drawn when the town
+/// opened, and stays as it is.
+struct ChangeLevelTaskEvent {
+    ILevelRewardContainer* LevelRewardContainer = nullptr;
+};
 
 /// A controller that brings something into the town for which the level's task waits.
 class IShowFloatingPoints {
@@ -42,7 +49,7 @@ private:
     Handle<LevelTaskView> _taskView;
     std::stop_source _display;
     bool _completed = false;
-    Subscription _requests, _windows;
+    Subscription _requests, _changes, _windows;
 };
 
 } // namespace Tallow

@@ -35,12 +35,14 @@ public:
     void UpdateDecorationsBeforeBuilding();
     void Dispose() { Object().Destroy(); }
 
-    void OnCreated() override { _levelUpObjects = FindLevelUpObjects(Object()); }
+    void OnCreated() override { InitFields(); }
     void OnClick(glm::vec2 mousePosition) override;
 
 private:
     void UpdateDecorationDependencies(const DecorationData& decoration);
     void MoveObjects();
+    /// Finds what of its template the transitions play with.
+    void InitFields() { _levelUpObjects = FindLevelUpObjects(Object()); }
 
     Field<Handle<SceneObject>> _cameraMovePosition{this, "CameraMovePosition"},
         _workerRoot{this, "WorkerRoot"}, _salutePosition{this, "SalutePosition"},

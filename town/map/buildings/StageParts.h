@@ -1,6 +1,6 @@
 #pragma once
 #include "platform/core/Delegate.h"
-#include "platform/scene/SceneObject.h"
+#include "platform/interface/PointerEvents.h"
 #include "town/map/buildings/BuildingEvents.h"
 
 /// What a stage finds among its objects, besides its pieces.
@@ -27,6 +27,12 @@ public:
 
 protected:
     BuildingType _buildingType = BuildingType::None;
+};
+
+/// Tells the log of presses: for a look at which collider the finger meets.
+class BuildingInteractor : public Component, public IPressHandler {
+public:
+    void OnPointerDown(const PointerEvent& event) override;
 };
 
 /// Lies where Hazel would work, and is cleared away when its building is under construction.

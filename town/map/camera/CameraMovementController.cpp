@@ -3,6 +3,7 @@
 #include "data/config/settings/CameraMoveSettings.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/controllers/CreateControllerCommand.h"
+#include "framework/helpers/EngineExtensions.h"
 #include "platform/graphics/Window.h"
 #include "platform/interface/Touch.h"
 
@@ -65,7 +66,7 @@ Task<MovementResult> CameraMovementController::MoveAsync(ICameraMover& mover, Ca
 
 void CameraMovementController::OnDrag(glm::vec2 pixels) {
     const float unitsPerPixel = 2 * Zoom() / float(Window::Size().y);
-    Follow(*_playerCameraMover, {Position() - glm::vec3(pixels * unitsPerPixel, 0), Zoom()});
+    Follow(*_playerCameraMover, {EngineExtensions::AddVector2(Position(), -pixels * unitsPerPixel), Zoom()});
 }
 
 void CameraMovementController::OnScroll(float amount) {
@@ -73,8 +74,8 @@ void CameraMovementController::OnScroll(float amount) {
 }
 
 void CameraMovementController::OnRelease() {
-    Follow(*_inertionCameraMover,
-           {Position() + glm::vec3(_inertion->Result(), 0), Zoom(), _playerCameraMover->Speed()});
+    Follow(*_inertionCameraMover, {EngineExtensions::AddVector2(Position(), _inertion->Result()), Zoom(),
+                                   _playerCameraMover->Speed()});
 }
 
 } // namespace Tallow

@@ -11,7 +11,7 @@ std::string HelperOkText(const std::string& key) {
 void BaseWorkerWindowView::OnAwake() {
     BaseHelperWindowView::OnAwake();
     _temporalHireButton->Init([this] { HireForTime(); });
-    _iternalHireButton->Init([this] { HireForEver(); });
+    _eternalHireButton->Init([this] { HireForEver(); });
 }
 
 auto BaseWorkerWindowView::PageOf(const WorkerWindowViewData& data) -> Page {
@@ -26,7 +26,7 @@ auto BaseWorkerWindowView::PageOf(const WorkerWindowViewData& data) -> Page {
 void BaseWorkerWindowView::ShowTerms(const WorkerWindowViewData& data, bool sells) {
     using LocalizationExtensions::Localize;
     _temporalHireButton->SetContent(sells ? data.TemporalHireData : BuyButtonData{});
-    _iternalHireButton->SetContent(sells ? data.EternalHireData : BuyButtonData{});
+    _eternalHireButton->SetContent(sells ? data.EternalHireData : BuyButtonData{});
 
     _inProgressObject->SetActive(data.ShowTimer);
     _stringTimerModel = nullptr;

@@ -34,7 +34,7 @@ private:
     void OnTimerExpired() override { _inProgressObject->SetActive(false); }
 
     Field<Handle<BuyButton>> _temporalHireButton{this, "TemporalHireButton"},
-        _iternalHireButton{this, "IternalHireButton"};
+        _eternalHireButton{this, "EternalHireButton"};
     Field<Handle<SceneObject>> _inProgressObject{this, "InProgressObject"};
     Field<Handle<Text>> _inProgressTimerText{this, "InProgressTimerText"};
     Dependency<CurrentLevelInfoContainer> LevelInfo{this};
