@@ -18,6 +18,8 @@ void HomeWindowModel::Init() {
     BaseWindowModelWithData::Init();
     const float progress = Home->HomeLevelUpProgress();
     viewData = {.DayText = Format("{0} {1}", LocalizationExtensions::Localize("day_key"), Days->Day() + 1),
+                .ProgressText = LocalizationExtensions::Localize(
+                    Home->GetDaysForLevelUp() > 0 ? "home_window_progress" : "home_window_finished"),
                 .DayProgressText = Format("{0:N0}%", progress * 100),
                 .LevelUpProgress = progress,
                 .DaysForLevelUp = Home->GetDaysForLevelUp() - 1,
@@ -33,6 +35,7 @@ void HomeWindowView::OnAwake() {
 void HomeWindowView::OnShow() {
     BaseWindowView::OnShow();
     _dayText->SetValue(viewData.DayText);
+    _progressText->SetValue(viewData.ProgressText);
     _dayProgressText->SetValue(viewData.DayProgressText);
     _progressBar->SetValue(viewData.LevelUpProgress);
     _homeImage->SetSprite(PictureOfHome(viewData.HomeLevel));

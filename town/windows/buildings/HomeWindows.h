@@ -10,7 +10,7 @@
 namespace Tallow {
 
 struct HomeWindowViewData {
-    std::string DayText, DayProgressText;
+    std::string DayText, ProgressText, DayProgressText;
     float LevelUpProgress = 0;
     int DaysForLevelUp = 0;
     int UnwatchedAchievementId = -1;
@@ -29,7 +29,8 @@ private:
     void HideTap_Handler() override;
     void NotReceivedReward();
 
-    Field<Handle<Text>> _dayText{this, "DayText"}, _dayProgressText{this, "DayProgressText"};
+    Field<Handle<Text>> _dayText{this, "DayText"}, _progressText{this, "ProgressText"},
+        _dayProgressText{this, "DayProgressText"};
     Field<Handle<Image>> _homeImage{this, "HomeImage"};
     Field<Handle<CustomButton>> _okButton{this, "OkButton"};
     Field<Handle<ProgressBar>> _progressBar{this, "ProgressBar"};

@@ -52,7 +52,7 @@ SupportViewData StartLevelSlots::GetSupportViewData(Kind kind, BuildingType buil
     if (slot.Switching) slot.PrevContentSprite = pictureAt(Episode->PrevType());
     if (slot.Locked) {
         slot.TooltipText = opensAt > 0 ? Format(Localize(Format("closed_{0}_tooltip", kind.Key)), opensAt)
-                                       : Localize("closed_support_tooltip_key");
+                                       : Localize("no_support_tooltip");
     } else {
         slot.UnlockedOnThisLevel = isNew;
         slot.TooltipText = Localize(Format("active_{0}_{1}_tooltip", EnumName(building), kind.Key));
