@@ -39,7 +39,7 @@ TEST_F(SettingsTest, SoundNameAndLanguageOutliveARestart) {
     EXPECT_TRUE(Sees("Sound/Off"));
     Tap("Language/Switch");
     AwaitWindow<LocalizationWindowModel>();
-    Tap(*Sight::Reading("German").at(0)->Parent()->Find("Select"));
+    Tap(*Sight::Reading("Deutsch").at(0)->Parent()->Find("Select"));
     AwaitReload();
 
     Visit();
