@@ -44,7 +44,8 @@ void Engine::Start() {
         .Add(CommandSystems(_services))
         .Add(CellSystems(_services))
         .Add(GoalsSystems(_services))
-        .Add(FinishSystems(_services));
+        .Add(FinishSystems(_services))
+        .Add(ChipRequestSystems(_services));
     _systems.Initialize();
 }
 

@@ -1,5 +1,8 @@
 #include "engine/requests/CommandSystems.h"
 
+#include "engine/rules/Falling.h"
+#include "engine/rules/Rule.h"
+
 namespace Tallow::QuillEngine {
 
 void RequestSystem::Execute(const Batch& requests) {
@@ -7,12 +10,17 @@ void RequestSystem::Execute(const Batch& requests) {
     for (auto* request : requests) request->Destroy();
 }
 
+void ChipRequestSystem::Execute() {
+    if (_requests.IsEmpty() || !IsQuiet(_services) || _services.contexts.game.hasGameResult()) return;
+    const auto requests = _requests.Entities();
+    _handler(_services, requests);
+    for (auto* request : requests) request->Destroy();
+    Settle(_services);
+}
+
 FeatureSystems CommandSystems(Services& services) {
     using Kind = CommandMatcher;
     constexpr std::pair<Matcher<CommandEntity>, RequestSystem::Handler> Handlers[] = {
-        {Kind::Slot, ChangeSlots},
-        {Kind::Boosters, SetBoosters},
-        {Kind::ThrowRainbow, ThrowRainbows},
         {Kind::Bonus, HighlightBonuses},
         {Kind::AddMoves, AddMoves},
         {Kind::SetMoves, SetMoves},
@@ -27,6 +35,14 @@ FeatureSystems CommandSystems(Services& services) {
     };
     FeatureSystems systems;
     for (auto [kind, handler] : Handlers) systems.Add<RequestSystem>(services, kind, handler);
+    return systems;
+}
+
+FeatureSystems ChipRequestSystems(Services& services) {
+    FeatureSystems systems;
+    systems.Add<ChipRequestSystem>(services, CommandMatcher::Slot, ChangeSlots)
+        .Add<ChipRequestSystem>(services, CommandMatcher::Boosters, SetBoosters)
+        .Add<ChipRequestSystem>(services, CommandMatcher::ThrowRainbow, ThrowRainbows);
     return systems;
 }
 

@@ -23,8 +23,25 @@ private:
     Handler _handler;
 };
 
-/// The systems of all requests, in the order in which those of one update are carried out.
+/// Carries out the requests of one kind that put chips in place of others. They wait for a board at rest,
+/// since a chip on its way may have to set off what others wait for; on a lost one, until it goes on.
+/// Afterwards the board settles anew: what gave way may have been the last that was missing.
+class ChipRequestSystem final : public IExecuteSystem {
+public:
+    ChipRequestSystem(Services& services, Matcher<CommandEntity> kind, RequestSystem::Handler handler)
+        : _services(services), _requests(services.contexts.command.GetGroup(kind)), _handler(handler) {}
+    void Execute() override;
+
+private:
+    Services& _services;
+    Group<CommandEntity>& _requests;
+    RequestSystem::Handler _handler;
+};
+
+/// The systems of all requests but those, in the order in which those of one update are carried out.
 FeatureSystems CommandSystems(Services& services);
+/// The last of an update, when the obstacles have acted.
+FeatureSystems ChipRequestSystems(Services& services);
 
 // Chips
 void ChangeSlots(Services& services, const RequestSystem::Batch& requests);
