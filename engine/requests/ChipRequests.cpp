@@ -23,9 +23,27 @@ SlotEntity& ReplaceSlot(Services& services, SlotType type, Index2D index) {
     return chip;
 }
 
+SlotEntity& CollectAndReplaceSlot(Services& services, SlotType type, Index2D index) {
+    if (auto* old = services.Slot(index)) RemoveWholeSlot(services, *old);
+    return ReplaceSlot(services, type, index);
+}
+
 namespace {
 
 bool IsOrdinary(const SlotEntity& chip) { return chip.isColored() && !chip.isFalling() && !chip.isSpecial(); }
+bool HasWorm(const SlotEntity& chip) {
+    return chip.hasGoalLayer() && chip.hasLayer() && chip.layer() >= chip.goalLayer();
+}
+
+/// The place of an ordinary chip that passes the test; of one with a worm only where there is no other.
+std::optional<Index2D> FindOrdinary(Services& services, const std::function<bool(const SlotEntity&)>& test) {
+    for (bool mayHaveWorm : {false, true})
+        if (auto index = GetFirstAvailableIndex(services, [&](auto& chip) {
+                return IsOrdinary(chip) && (mayHaveWorm || !HasWorm(chip)) && test(chip);
+            }))
+            return index;
+    return {};
+}
 
 /// Where a booster goes for which the game named no place: where the replay had it, else on an ordinary chip,
 /// else on any cell.
@@ -63,9 +81,10 @@ void ClearPlace(Services& services, CellEntity& cell) {
 void ChangeSlots(Services& services, const RequestSystem::Batch& requests) {
     for (auto* request : requests) {
         auto index = request->hasIndex() ? std::optional(request->index())
-                                         : GetFirstAvailableIndex(services, IsOrdinary);
+                                         : FindOrdinary(services, [](auto&) { return true; });
         if (!index || !services.Slot(*index)) continue;
-        auto command = Make<ChangeSlotCommand>(CreatableSlot(ReplaceSlot(services, request->slot(), *index)));
+        auto command =
+            Make<ChangeSlotCommand>(CreatableSlot(CollectAndReplaceSlot(services, request->slot(), *index)));
         if (request->isForce())
             services.commands.AddForced(command);
         else
@@ -93,12 +112,12 @@ void ThrowRainbows(Services& services, const RequestSystem::Batch& requests) {
     for (auto* request : requests) {
         auto index = request->throwRainbow();
         if (!index)
-            index = GetFirstAvailableIndex(services, [&](auto& chip) {
-                return IsOrdinary(chip) && !chip.hasIce() && HasNeighbors(services, chip.position());
+            index = FindOrdinary(services, [&](auto& chip) {
+                return !chip.hasIce() && HasNeighbors(services, chip.position());
             });
         if (!index || !HasCell(services, *index)) continue;
-        services.commands.Enqueue(
-            Make<AddRainbowCommand>(CreatableSlot(ReplaceSlot(services, SlotType::Rainbow, *index)), *index));
+        services.commands.Enqueue(Make<AddRainbowCommand>(
+            CreatableSlot(CollectAndReplaceSlot(services, SlotType::Rainbow, *index)), *index));
         services.log.AddCheat(services.contexts.game.moves(), SlotType::Rainbow, *index);
     }
 }

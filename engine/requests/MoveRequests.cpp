@@ -104,8 +104,8 @@ void PlayNextMove(Services& services, const RequestSystem::Batch&) {
     auto data = game.automaticData();
     int movesLeft = game.moves();
     if (auto change = TakeFirst(data.cheats, movesLeft); change && HasCell(services, change->Index())) {
-        services.commands.Enqueue(
-            Make<ChangeSlotCommand>(CreatableSlot(ReplaceSlot(services, change->Type, change->Index()))));
+        services.commands.Enqueue(Make<ChangeSlotCommand>(
+            CreatableSlot(CollectAndReplaceSlot(services, change->Type, change->Index()))));
         Settle(services);
     }
     if (auto bonus = TakeFirst(data.bonuses, movesLeft); bonus && services.Contains(bonus->Index()))

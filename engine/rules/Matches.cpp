@@ -4,6 +4,7 @@
 #include "engine/rules/Cells.h"
 #include "engine/rules/Geometry.h"
 #include "engine/rules/Moves.h"
+#include "engine/rules/Removal.h"
 #include "engine/rules/Slots.h"
 #include "platform/core/Json.h"
 #include "platform/core/QLog/LogManager.h"
@@ -221,7 +222,7 @@ SlotEntity* CreateSlotFromMatch(Services& services, const MatchEntity& match) {
     int size = int(match.combination()->CombinationType()) - int(SlotCombinations::Match4);
     if (size < 0) return nullptr;
     Index2D place = GetSpawnPosition(services, match);
-    for (auto* chip : services.contexts.slot.GetEntitiesWithPosition(place)) chip->SetDestroyed(true);
+    for (auto* chip : services.contexts.slot.GetEntitiesWithPosition(place)) RemoveWholeSlot(services, *chip);
     return &CreateSlot(services.contexts.slot, Specials[size], place);
 }
 

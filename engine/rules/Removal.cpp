@@ -210,6 +210,8 @@ void RemoveSlotsInIndexes(Services& services, const std::vector<RemovedIndex>& c
 }
 
 void RemoveWholeSlot(Services& services, SlotEntity& chip) {
+    // Without it no basket could collect as many as are asked for.
+    if (chip.hasDropDown()) services.events.OnDropItemCollected.Raise(chip.dropDown());
     while (!chip.isDestroyed()) HitSlot(services, chip);
 }
 

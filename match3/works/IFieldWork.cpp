@@ -46,6 +46,11 @@ void BaseFieldWork::DestroySlot(ISlotView& slot) {
     slot.Destroy();
 }
 
+void BaseFieldWork::CollectSlot(Index2D index) {
+    if (ISlotView* slot = SlotAt(index)) CountForGoals(*slot, index);
+    DestroySlot(index);
+}
+
 static SlotRemoved RemovalOf(ISlotView& slot, Index2D index, int layer) {
     auto* colored = dynamic_cast<BaseColoredSlotView*>(&slot);
     return {index, slot.Type(), colored ? std::optional(colored->Color()) : std::nullopt, slot.GoalLayer(),

@@ -61,6 +61,8 @@ protected:
     void DestroySlot(Index2D index);
     /// Destroys this chip, and frees the places that hold it.
     void DestroySlot(ISlotView& slot);
+    /// The chip there, if any, goes with all its layers, and each that is asked for is counted.
+    void CollectSlot(Index2D index);
     /// Whether a hit on the chip counts for a goal; then it is counted.
     bool IsGoalTarget(ISlotView& slot, Index2D index);
     /// Counts a chip that goes with all its layers.

@@ -16,7 +16,7 @@ Task<> AddRainbowWork::Throw() {
         CamerasContainer->WorldToUI(CellAt(_slot.Position)->Transform().Position()),
         FieldSizeController->ReversedRatio(), [landed] { landed.Set(); });
     co_await landed;
-    DestroySlot(_slot.Position);
+    CollectSlot(_slot.Position);
     AddSlotView(_slot)->Appear();
 }
 

@@ -39,8 +39,8 @@ GoalInfoView* GoalsView::Find(GameMode mode, int id) const {
 bool GoalsView::IsGoalTarget(const SlotRemoved& slot) {
     glm::vec3 position = GameFieldHelper::IndexToWorld(slot.Index);
     Flyer flyer = slot.SlotType == SlotType::Chick ? *goalAggregateChick : *goalAggregate;
-    bool isYoungWorm = slot.SlotType == SlotType::Worm && slot.Layer < 2;
-    if (!isYoungWorm &&
+    bool isWormless = slot.SlotType == SlotType::Worm && slot.Layer != 2; // the worm goes with that layer
+    if (!isWormless &&
         CheckGoal(GameMode::CollectSlot, int(slot.SlotType), position, flyer, slot.Layer == slot.GoalLayer))
         return true;
     return slot.SlotColor && slot.Layer == 1 &&

@@ -87,6 +87,7 @@ void AddSlotsWork::Start() {
 }
 
 void ChangeSlotWork::Start() {
+    CollectSlot(_command->Slot.Position);
     AddSlotViewWithAppear(_command->Slot);
     _isDone = true;
 }
@@ -95,8 +96,7 @@ Task<> PutBoostersWork::PutBoosters() {
     co_await Seconds(GameM3Settings::ApplyAdvantageDelay);
     PlayFieldSound(AudioClipNames::BoosterAppear);
     for (const auto& slot : _command->Slots) {
-        if (ISlotView* old = SlotAt(slot.Position)) CountForGoals(*old, slot.Position);
-        DestroySlot(slot.Position);
+        CollectSlot(slot.Position);
         auto* booster = dynamic_cast<BaseSlotView*>(AddSlotView(slot));
         if (!booster) continue;
         booster->PlayState(AnimatorStatesType::BonusAppear);

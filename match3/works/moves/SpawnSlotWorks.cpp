@@ -46,14 +46,14 @@ bool BaseSpawnSlotWork::AggregateSlot(Index2D index, const QuillEngine::SpawnSpe
         return false;
     }
     auto combination = SlotCombinations(int(info.RemoveIndexes.size()) - 2);
-    bool isReplaced = index == info.Slot.Position;
-    bool isGoal = !(isReplaced && info.ReplacesLocked) && IsGoalTarget(*slot, index);
     glm::vec3 position = slot->Transform().Position();
-    if (isReplaced) {
+    if (index == info.Slot.Position) {
+        CountForGoals(*slot, index);
         slot->Match(combination);
         EffectsManager::PlayEffect(EffectsType::Match4, position);
         return true;
     }
+    bool isGoal = IsGoalTarget(*slot, index);
     if (slot->Layer() != 1 || GameFieldExtension::IsIced(*slot)) {
         _gameField.PlaybackTasks().Run(slot->Disappear({}, isGoal));
         return false;

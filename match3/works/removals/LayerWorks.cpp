@@ -16,8 +16,7 @@ bool LayerDestroyWork::IsDone() const {
 }
 
 void DestroyAllLayersWork::Start() {
-    if (ISlotView* slot = SlotAt(_index)) CountForGoals(*slot, _index);
-    DestroySlot(_index);
+    CollectSlot(_index);
     _isDone = true;
 }
 

@@ -183,31 +183,34 @@ chips
   . .   . . . . . . . .      . .
 )";
 
-/// Once the greens are gone, two red chips fall beside two that are locked in.
-constexpr const char* LockedMiddle = R"(Colours Red Blue Green
+/// Once the greens are gone, red chips fall beside two that are locked in, one in ice and one with a worm.
+/// Each line makes its petard in the place of these.
+constexpr const char* FullMiddles = R"(Colours Red Blue Green
 CollectColor Red 9000
+CollectSlot Ice 90
+CollectSlot Worm 90
 cells
   _ _ _ _ _ _ _ _ _ _ _ _
+  . . _ _ _ _ _ _ _ _ _ _
   _ _ _ _ _ _ _ _ _ _ _ _
   _ _ _ _ _ _ _ _ _ _ _ _
-  _ _ _ _ _ _ _ _ _ _ _ _
-  _ _ _ _ _ _ _ _ _ _ _ _
-  _ _ _ _ _ _ _ _ _ _ _ _
+  . _ _ . _ . _ _ . _ _ _
+  . . . . _ . . . . _ _ _
   _ _ _ _ _ _ _ _ _ _ _ _
   . _ _ . _ _ _ _ _ _ _ _
   . s s . _ . . _ _ _ _ _
 where
   s  Straw 1
 chips
-  . . . . . . .       . . . . .
-  . . . . . . .       . . . . .
-  . . . . . . .       . . . . .
-  . . . . . . .       . . . . .
-  . . . . . . .       . . . . .
-  . . . . . . .       . . . . .
-  . . . . . . .       . . . . .
-  R . . R . . .       . . . . .
-  G R R G . G Rainbow . . . . .
+  .     .     .   . . . .       .     . . . .
+  Worm2 Worm3 .   . . . .       .     . . . .
+  .     .     .   . . . .       .     . . . .
+  .     .     .   . . . .       .     . . . .
+  R     .     .   R . R .       .     R . . .
+  G     R     R+2 G . G R       Worm3 G . . .
+  .     .     .   . . . .       .     . . . .
+  R     .     .   R . . .       .     . . . .
+  G     R     R   G . G Rainbow .     . . . .
 )";
 
 struct AuthoredLevelTest : PlaybackTest, WithParamInterface<int> {};
@@ -244,11 +247,16 @@ TEST_F(PlaybackTest, ShowsLinesThatChipsCompleteAfterRunningInACircle) {
     EXPECT_EQ(Board().chips.Count(), 2u); // the one that was iced, and the other petard
 }
 
-TEST_F(PlaybackTest, ALockedChipThatMakesRoomForAPetardCountsForNoGoal) {
-    Begin(LockedMiddle, 1);
+TEST_F(PlaybackTest, ThePanelCountsWhatMakesRoomForAPetardOrARainbow) {
+    Begin(FullMiddles, 1);
     Play({{6, 8}, {5, 8}});
     Settle(); // compares the goals
-    EXPECT_THAT(EngineAt({1, 8}), HasSubstr("Petard"));
+    for (Index2D middle : {Index2D{1, 8}, {2, 5}, {7, 5}}) EXPECT_THAT(EngineAt(middle), HasSubstr("Petard"));
+    for (Index2D worm : {Index2D{0, 1}, {1, 1}}) {
+        Session().SendCommand(Requests::ThrowRainbowCommand{worm});
+        Settle();
+        EXPECT_THAT(EngineAt(worm), HasSubstr("Rainbow"));
+    }
 }
 
 TEST_F(PlaybackTest, ShowsEveryPairOfSpecialChips) {

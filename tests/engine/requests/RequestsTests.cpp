@@ -130,6 +130,29 @@ TEST_F(RequestsTest, ARainbowIsThrownWhereItCanBeUsed) {
     EXPECT_EQ(engine->SessionLogger().Cheats.at(10), (std::vector<CheatData>{{SlotType::Rainbow, 4, 0}}));
 }
 
+TEST_F(RequestsTest, AWormGivesWayOnlyWhereNoOtherChipIsAndWinsTheLevel) {
+    const RequestCommand requests[] = {ThrowRainbowCommand{},
+                                       Requests::ChangeSlotCommand{SlotType::Petard, {}, false}};
+    for (auto& request : requests) {
+        Begin(nullptr, "MoveLimit 9\nBuildingType None\nColours Red Blue\nCollectSlot Worm 1\ncells\n . . .\n"
+                       "chips\n Worm2 B Worm3");
+        for (bool isWormNext : {false, true}) {
+            Send(request);
+            for (int i = 0; i < 5; ++i) engine->Update();
+            EXPECT_TRUE(Board().Slot({1, 0})->isSpecial());
+            EXPECT_EQ(Board().contexts.game.hasGameResult(), isWormNext);
+        }
+    }
+}
+
+TEST_F(RequestsTest, AnEggThatGivesWayIsCollected) {
+    Begin(nullptr, "MoveLimit 9\nBuildingType None\nColours Red Blue\nCollectItem Egg 1\ncells\n . .\n"
+                   "chips\n Egg B");
+    Send(Requests::SetBoostersCommand{{{SlotType::Bomb, Index2D{0, 0}}}, {}});
+    for (int i = 0; i < 5; ++i) engine->Update();
+    EXPECT_TRUE(Board().contexts.game.hasGameResult());
+}
+
 TEST_F(RequestsTest, NoChipGoesWhereThereIsNoCell) {
     BeginWith("cells\n . _ .\nchips\n R . B");
     for (Index2D place : {Index2D{1, 0}, Index2D{3, 0}, Index2D::None}) {

@@ -25,7 +25,8 @@ bool PlayAnything(Game& game, Random& random) {
     case 1: game.Send(Requests::ThrowRainbowCommand{}); break;
     case 2: game.Swipe(place, Around(place)[size_t(random.Next(4))]); break;
     }
-    if (game.Moves() != before) return true;
+    if (game.Moves() != before || game.Result())
+        return true; // the rainbow may take the last that was missing
     bool hasMoved = PlayRandomMove(game, random);
     EXPECT_EQ(game.Moves(), before - hasMoved) << "a legal move costs one";
     return hasMoved;
