@@ -5,6 +5,7 @@
 #include "platform/core/Text.h"
 #include "tests/engine/rules/RandomLevels.h"
 #include "tests/engine/rules/Screen.h"
+#include "tests/engine/rules/Supply.h"
 #include "tests/engine/rules/obstacles/Transcript.h"
 #include "tests/framework/LogLines.h"
 
@@ -24,9 +25,13 @@ constexpr BonusType Bonuses[] = {BonusType::Basket,  BonusType::Rooster, BonusTy
 /// Each of the five in turn.
 AdvantageType GetAdvantageOf(int seed) { return AdvantageType(seed % 5); }
 
-/// A bonus now and then, else a legal move. False when there is no move.
+/// A bonus now and then, else a legal move, at times in the frame in which the meter throws a rainbow. False
+/// when there is no move.
 bool PlayMoveOrBonus(Game& game, Random& random) {
-    if (random.Next(3) > 0) return PlayRandomMove(game, random);
+    if (random.Next(3) > 0) {
+        if (random.Next(4) == 0) game.engine.SendCommand(Requests::ThrowRainbowCommand{});
+        return PlayRandomMove(game, random);
+    }
     auto bonus = Bonuses[random.Next(int(std::size(Bonuses)))];
     auto targets = GetBonus(bonus)->Highlight(game.Board());
     if (targets.empty()) return PlayRandomMove(game, random);
@@ -97,9 +102,11 @@ TEST(MixedLevels, ComeToAnEndAndTheirCommandsShowTheSameBoard) {
         Screen screen(game);
         Random random{std::uint64_t(seed)};
         if (!IsCombinationsExists(game.Board())) continue;
+        const bool canBeWon =
+            FindLostGoal(game.Board()).empty(); // a random level needn't hold what it asks for
         auto findFault = [&] {
             return screen.CatchUp() + FindFault(game) + FindObstacleFault(game.Board()) + eggs.FindFault() +
-                   TakeErrors();
+                   (canBeWon ? FindLostGoal(game.Board()) : "") + TakeErrors();
         };
         auto counting =
             game.engine.Events().OnBonusUsed.Subscribe([&](BonusType bonus) { ++seen[EnumName(bonus)]; });
@@ -132,8 +139,10 @@ TEST(MixedLevels, AReplayedLogGivesTheSameCommandsAndTheSameEnd) {
         player->IsAutomatic = false; // its first step waits for the advantage
         Game replay(other, player);
         replay.Send(Requests::ApplyAdvantageCommand{GetAdvantageOf(seed)});
-        for (int most = 1000; most > 0 && !(player->Moves->empty() && player->Bonuses.empty()); --most)
-            replay.Send(Requests::NextMoveCommand{});
+        auto hasMore = [&] {
+            return !(player->Moves->empty() && player->Bonuses.empty() && player->Cheats.empty());
+        };
+        for (int most = 1000; most > 0 && hasMore(); --most) replay.Send(Requests::NextMoveCommand{});
 
         auto tell = [](Game& played) {
             auto& commands = played.engine.Commands();
