@@ -5,7 +5,9 @@
 #include "data/resources/NewDayTracker.h"
 #include "match3/session/Match3Initer.h"
 #include "town/map/MapController.h"
+#include "town/map/characters/MapCharacter.h"
 #include "town/map/controllers/EpisodeChangesController.h"
+#include "ui/loading/ISceneIniters.h"
 #include "ui/loading/LoadSceneCommands.h"
 
 namespace Tallow {
@@ -98,6 +100,19 @@ TEST_F(TownRestoreTest, AfterALevelTheCameraIsWhereItWasLeft) {
     EXPECT_EQ(Eye().Zoom(), 700);
 }
 
+TEST_F(TownRestoreTest, ALostLevelLeadsBackToHazelNotToTheDecorationThatItBrought) {
+    constexpr int Level = 24;
+    PreparePlayer(Level, [&](UserDataContainer& player) { player.decorationSkinsData.FinishTutorial(1); });
+    OpenTown();
+    AppScope().Run(
+        LoadMatch3SceneCommand().ExecuteAsync(std::make_shared<Match3Initer>(LevelStart::Of(Level))));
+    AwaitBoard();
+    AppScope().Run(LoadMapSceneCommand().ExecuteAsync(The<ISceneIniters>().MapAfterGame(Level, false)));
+    AwaitScene(SceneType::Map);
+    AwaitTown();
+    EXPECT_EQ(glm::vec2(Eye().Position()), glm::vec2(AwaitHazel().CameraPosition()));
+}
+
 TEST_F(TownRestoreTest, ARoadCountsOnlyItsLeadingRequirements) {
     using enum BuildingType;
     OpenTown(11); // the garden at 2, the poultry yard at 1
@@ -112,9 +127,10 @@ TEST_F(TownRestoreTest, ARoadCountsOnlyItsLeadingRequirements) {
 TEST_F(TownRestoreTest, ATappedBuildingTellsWhatItWaitsFor) {
     using enum BuildingType;
     const std::tuple<int, BuildingType, const char*> cases[] = {
-        {3, Gardenbed, "Ready at level 4"}, {3, PoultryYard, "Opens at level 11"},
-        {5, Gardenbed, "at level 8"},       {9, Gardenbed, "at level 39"},
-        {9, Silo, "Something tall"},        {100, Gardenbed, "As fine as it gets"}};
+        {3, Gardenbed, "Ready at level 4"},    {3, PoultryYard, "Opens at level 11"},
+        {5, Gardenbed, "at level 8"},          {9, Gardenbed, "at level 39"},
+        {9, Silo, "Something tall"},           {70, HoneyShop, "It still has plans"},
+        {100, Gardenbed, "As fine as it gets"}};
     for (const auto& [level, building, words] : cases) {
         Quit();
         OpenTown(level);

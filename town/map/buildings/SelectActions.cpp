@@ -36,9 +36,10 @@ bool TryShowCustomTextOnBuilding::Run(const BuildingData& building, glm::vec2 mo
 const char* TryShowCustomTextOnBuilding::TextKey(const BuildingData& building, int toLevel) const {
     const auto inProgress = Saves->GetFromLevel(Progression->GetCurrentLevel());
     if (toLevel > 0 && inProgress && inProgress->Type == building.Type) return "build_container_type";
-    if (building.Level > 0 && building.Level == Saves->GetMaxLevel(building.Type))
-        return "fully_upgraded_container_type";
-    if (toLevel == 0) return nullptr;
+    const int maxLevel = Saves->GetMaxLevel(building.Type);
+    if (building.Level > 0 && building.Level == maxLevel) return "fully_upgraded_container_type";
+    if (toLevel == 0) // a support building has no time of work to name
+        return building.Level > 0 && building.Level < maxLevel ? "upgrade_later_container_type" : nullptr;
     return building.Level > 0 ? "upgrade_container_type" : "unlock_container_type";
 }
 

@@ -1,8 +1,7 @@
 #include "town/map/decorations/DecorationController.h"
 
-#include "data/config/DataHolder.h"
 #include "data/resources/DecorSkinsContainer.h"
-#include "data/resources/IMapProgression.h"
+#include "data/story/LevelEventsGetter.h"
 #include "data/story/ParserManager.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/helpers/CommonExtensions.h"
@@ -154,13 +153,11 @@ Task<> DecorationController::TryMoveCameraToDecoration(DecorationData data, bool
 
 Task<bool> DecorationController::CheckCameraReset() {
     if (!UserData->decorationSkinsData.IsTutorialDone(SkinsTutorial)) co_return false;
-    const int level = DIContainerShell::Container().Resolve<IMapProgression>()->GetCurrentLevel();
-    const auto events =
-        DataHolder::Instance().TryGetData<LevelEventsConfig>()->ValueOr(std::to_string(level), {});
-    const auto event = std::ranges::find(events, LevelEventType::Decoration, &LevelEventData::Type);
-    if (event == events.end()) co_return false;
+    const auto events = DIContainerShell::Container().Resolve<LevelEventsGetter>();
+    const auto data = events->HasEventOnThisLevel(LevelEventType::Decoration);
+    if (!data) co_return false;
 
-    const auto parsed = ParserManager::DeserializeData(event->Data, event->Type);
+    const auto parsed = ParserManager::DeserializeData(*data, LevelEventType::Decoration);
     const auto& decoration = dynamic_cast<const DecorationLevelEventData&>(*parsed);
     glm::vec2 target = decoration.CameraDecorPosition.ToVector2();
     if (target == glm::vec2(0))
