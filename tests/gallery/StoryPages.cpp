@@ -67,8 +67,8 @@ GALLERY_PAGE(Finale) {
     Arrive(*this, 101);
     PlayThroughTown([] { return Scenes::FindComponent<ScreenMovieDialogueView>() != nullptr; });
     Film("everybody is home", 24, 12);
-    PlayThroughTown([&] { return Reads(LocalizationExtensions::Localize("evening_11_home_2")); });
-    Film("candle night", 16, 16);
+    PlayThroughTown([&] { return Sees("CandleNightScreen"); });
+    Film("candle night", 34, 24);
 }
 
 GALLERY_PAGE(Weathercock) {

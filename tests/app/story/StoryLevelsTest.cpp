@@ -3,7 +3,9 @@
 #include "data/story/LevelEventsGetter.h"
 #include "tests/app/story/StoryTest.h"
 #include "tests/driver/QuickWin.h"
+#include "toolkit/fx/FXBuffer.h"
 #include "town/map/characters/MapCharacter.h"
+#include "town/map/environment/DayNight.h"
 
 namespace Tallow {
 
@@ -207,6 +209,34 @@ TEST_F(StoryTest, TheWinOfTheLastBoardBringsEverybodyHomeAndThenThereIsMoreToCom
     The<ServerConfigProvider>().SetConfig({"1", config});
     Tap(*The<OpenM3Button>().Object().Find("Body"));
     AwaitWindow<SoonWindowModel>();
+}
+
+/// He pulls the plug in the midst of the show, then skips it at various moments.
+TEST_F(StoryTest, CandleNightEndsWithATapAndGivesTheTownBack) {
+    Reach(101);
+    const auto seesShow = [&] { return Sees("CandleNightScreen"); };
+    for (double second : {14., 0., 6.}) {
+        Enter();
+        PlayThroughTown(seesShow);
+        PlayFor(second + 1);
+        auto& camera = The<ICamerasContainer>().WorldCamera();
+        EXPECT_TRUE(camera.Object().Get<DayNightFinalRenderer>()->IsEnabled());
+        if (second == 14) {
+            Kill();
+            continue;
+        }
+        TapAt(Middle);
+        Await("the gift", [&] { return Sees("NewDayAwardScreenView"); });
+        EXPECT_FALSE(seesShow());
+        EXPECT_FALSE(camera.Object().Get<DayNightFinalRenderer>()->IsEnabled());
+        EXPECT_TRUE(camera.Sees(FXSettings::CharactersLayer));
+        EXPECT_EQ(Scenes::FindNamed("Neighbours"), nullptr);
+        if (second == 0) Kill();
+    }
+    PlayThroughTown();
+    EXPECT_EQ(StageShown(BuildingType::Home), "Level_4");
+    ExpectPlayable();
+    EXPECT_FALSE(seesShow());
 }
 
 TEST_F(StoryTest, ATapOnTheHomeTellsTheDay) {

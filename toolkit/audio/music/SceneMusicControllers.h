@@ -38,10 +38,26 @@ class RandomSceneMusicController : public SceneMusicController<SceneMusicData> {
     void PlayingBackgrounds() override { player.Play<PlayMusicClipCommand>(Data().Clips, TrackPlayer::GoOn); }
 };
 
+/// True lets the town's tune fade and rest, for a show that has its own; false lets it go on.
+struct RestTownTuneEvent {
+    bool Value = false;
+};
+
 class MapSceneMusicController : public SceneMusicController<SceneMusicData> {
     void PlayingBackgrounds() override {
         player.Play<PlayMusicClipCommand>(Data().Clips, TrackPlayer::GiveUp);
     }
+    void OnStart() override {
+        SceneMusicController::OnStart();
+        _rests = EventsBus::Listen<RestTownTuneEvent>(
+            [this](const RestTownTuneEvent& event) { event.Value ? player.Pause() : player.Continue(); });
+    }
+    void OnStop() override {
+        _rests.End();
+        SceneMusicController::OnStop();
+    }
+
+    Subscription _rests;
 };
 
 class MapSceneRiverSoundController : public SceneMusicController<SceneMusicData> {

@@ -1,19 +1,25 @@
 #include "town/events/shows/NewDayEventProcessor.h"
 
 #include "data/config/DataHolder.h"
-#include "data/config/packs/NewDayDialoguesData.h"
 #include "town/awards/MapAwards.h"
 #include "town/map/buildings/BuildingViews.h"
 #include "town/map/night/NightController.h"
 
 namespace Tallow {
 
+void NewDayEventProcessor::OnInit(const DataFields& fields) {
+    _evening = DataHolder::Instance().TryGetData<NewDayDialoguesData>()->Datas.at(size_t(fields.Int(0) - 1));
+    if (_evening.IsCandleNight) _neighbours = &Instantiate("Map/CandleNight/Neighbours");
+}
+
 Task<> NewDayEventProcessor::ExecuteView() {
     Log().Info("ExecuteView");
     co_await SayGoodNight();
     Log().Info("OnCharacterSaidGoodNightAsync");
+    if (_evening.IsCandleNight) co_await HoldCandleNight();
     _isNight = true;
     co_await CommandsExecuter::ExecuteAwaitable<RenderNightCommand>({});
+    EndCandleNight();
     co_await GiveTheGift();
     co_await LetDayBreak();
     Girl().Show();
@@ -27,6 +33,7 @@ Task<> NewDayEventProcessor::MoveCharacterAsync(glm::vec3 place) {
 }
 
 void NewDayEventProcessor::OnFailed() {
+    EndCandleNight();
     if (_morning) _morning->Object().Destroy();
     if (_isNight) CommandsExecuter::ExecuteAsync<RenderDayCommand>(std::stop_token(), Tasks());
 }
@@ -36,16 +43,24 @@ HomeBuilding& NewDayEventProcessor::Home() const {
 }
 
 Task<> NewDayEventProcessor::SayGoodNight() {
-    const NewDayDialogues lines =
-        DataHolder::Instance().TryGetData<NewDayDialoguesData>()->Datas.at(size_t(ParseInt(data.Data) - 1));
     co_await Camera->MoveToAwaitable(Girl().CameraPosition(), CameraZoom::Middle, CameraSpeed::Medium);
     Girl().Show();
-    co_await SayAt(Girl().Position(), lines.DialoguesOnPlace);
+    co_await SayAt(Girl().Position(), _evening.DialoguesOnPlace);
 
     Log().Info("OnNewDayDialogueEndAsync");
     const glm::vec3 doorstep = Home().WorkingPosition().Position;
     co_await MoveCharacterAsync(doorstep);
-    co_await SayAt(doorstep, lines.DialoguesNearHome);
+    co_await SayAt(doorstep, _evening.DialoguesNearHome);
+}
+
+Task<> NewDayEventProcessor::HoldCandleNight() {
+    _candleNight = &Screens->Get<CandleNightScreen>();
+    co_await _candleNight->WatchAwaitable();
+}
+
+void NewDayEventProcessor::EndCandleNight() {
+    if (_candleNight) _candleNight->Object().Destroy();
+    if (_neighbours) _neighbours->Destroy();
 }
 
 Task<> NewDayEventProcessor::GiveTheGift() {

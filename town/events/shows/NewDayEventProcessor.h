@@ -1,9 +1,11 @@
 #pragma once
 #include "analytics/events/AmplitudeEventsProvider.h"
+#include "data/config/packs/NewDayDialoguesData.h"
 #include "data/progress/Match3Progression.h"
 #include "data/resources/HomeLevelsProfile.h"
 #include "data/resources/HomeUpgradeDataContainer.h"
 #include "town/events/CharacterProcessors.h"
+#include "town/events/shows/CandleNightScreen.h"
 #include "town/map/buildings/BuildingBuilder.h"
 #include "town/map/characters/PlayCharacterAnimationCommand.h"
 #include "ui/screens/Screens.h"
@@ -15,11 +17,15 @@ class HomeBuilding;
 
 /// "3": that day ends. The girl goes home, night brings the day's gift, and in the morning the home may grow.
 class NewDayEventProcessor : public SpeakingLevelEventProcessor {
+    void OnInit(const DataFields& fields) override;
     Task<> ExecuteView() override;
     void OnFailed() override;
 
     Task<> MoveCharacterAsync(glm::vec3 place);
     Task<> SayGoodNight();
+    Task<> HoldCandleNight();
+    /// Only behind the still of the night, which follows it unseen.
+    void EndCandleNight();
     Task<> GiveTheGift();
     Task<> LetDayBreak();
     Task<> UpgradeHome();
@@ -36,7 +42,10 @@ class NewDayEventProcessor : public SpeakingLevelEventProcessor {
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     Dependency<IPlayCharacterAnimationCommand> Animations{this};
     Dependency<AmplitudeEventsProvider> Analytics{this};
+    NewDayDialogues _evening;
+    Handle<SceneObject> _neighbours; // they wait for Candle Night
     bool _isNight = false;
+    Handle<CandleNightScreen> _candleNight;
     Handle<NewDayScreen> _morning;
 };
 

@@ -36,8 +36,7 @@ void CameraMovementController::OnDestroyed() {
 
 void CameraMovementController::MakeMovers() {
     const glm::vec2 screen(Window::Size());
-    const RectangleCameraBorder border(Rect::Between(_aaBbMin->Position(), _aaBbMax->Position()),
-                                       {MinCameraSize, MaxCameraSize}, screen.x / screen.y);
+    const RectangleCameraBorder border(Valley(), {MinCameraSize, MaxCameraSize}, screen.x / screen.y);
     const auto settings = FromAsset<CameraMoveSettings>("Map/CameraMoveSettings.json");
     _playerCameraMover.emplace(border);
     _autoCameraMover.emplace(border, _autoMovementCurve, settings.SharedThreshold);
@@ -47,6 +46,13 @@ void CameraMovementController::MakeMovers() {
 void CameraMovementController::OnMove(const glm::vec3& position, float zoom) {
     _mainCamera->Object().SetPosition(position);
     for (Camera* camera : *_cameras) camera->SetOrthographicSize(zoom);
+}
+
+void CameraMovementController::LookAt(glm::vec2 place, float zoom) {
+    const Rect valley = Valley();
+    const float aspect = _mainCamera->Aspect();
+    zoom = std::min({zoom, valley.height / 2, valley.width / 2 / aspect});
+    OnMove(RectangleCameraBorder(valley, {}, aspect).BorderedPosition({place, Position().z}, zoom), zoom);
 }
 
 Task<MovementResult> CameraMovementController::MoveToAwaitable(glm::vec2 target, CameraZoom zoom,

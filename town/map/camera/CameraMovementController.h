@@ -26,6 +26,9 @@ public:
     /// Places it at once, whatever the border.
     void OnMove(const glm::vec3& position, float zoom) override;
     void SetZoom(float zoom) { OnMove(Position(), zoom); }
+    /// Places it at once, from as far away as the valley fills the screen, and as near to the place as the
+    /// border lets it.
+    void LookAt(glm::vec2 place, float zoom);
 
     /// As near to the target as the border lets it. With `threshold` it only zooms when it is nearly there;
     /// a `zoomTime` above 0 is the seconds that the move takes, whatever the speed.
@@ -42,6 +45,7 @@ private:
         Tasks().Run(AsTask(MoveAsync(mover, target)));
     }
     void MakeMovers();
+    Rect Valley() const { return Rect::Between(_aaBbMin->Position(), _aaBbMax->Position()); }
     void OnDrag(glm::vec2 pixels);
     void OnScroll(float amount);
     void OnRelease();

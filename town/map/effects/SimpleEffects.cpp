@@ -10,6 +10,7 @@ namespace Tallow {
 REGISTER_COMPONENT(BaseSimpleEffect);
 REGISTER_COMPONENT(SaluteEffect);
 REGISTER_COMPONENT(BuildingSaluteEffect);
+REGISTER_COMPONENT(NightSaluteEffect);
 REGISTER_COMPONENT(AmuletSaluteEffect);
 REGISTER_COMPONENT(DecorationAppearEffect);
 REGISTER_METHOD(SaluteEffect, OnAnimationExplosionEvent);

@@ -35,6 +35,11 @@ struct BuildingSaluteEffect : SaluteEffect {
     static constexpr auto Path = "Map/UI/Effects/SaluteMapUniversal";
 };
 
+/// One that lights up the town below it by night.
+struct NightSaluteEffect : SaluteEffect {
+    static constexpr auto Path = "Map/CandleNight/Firework";
+};
+
 struct AmuletSaluteEffect : SaluteEffect {
     static constexpr auto Path = "Map/UI/Effects/AmuletSaluteUniversal";
 };

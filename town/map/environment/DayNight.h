@@ -18,6 +18,8 @@ private:
 /// Shows the picture of the camera beside it by those lights. Their camera is on only while this is.
 class DayNightFinalRenderer : public CameraPass {
 public:
+    /// How much of the day is left, from 1 to 0. It is night whenever this is enabled.
+    void SetDaylight(float share) { _material->SetFloat("_Daylight", share); }
     void OnEnabled() override;
     void OnDisabled() override;
 
