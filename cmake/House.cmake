@@ -45,7 +45,7 @@ find_package(CURL REQUIRED)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 find_package(PkgConfig REQUIRED)
-pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_mixer freetype2 harfbuzz glesv2)
+pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image freetype2 harfbuzz glesv2)
 pkg_check_modules(LOG4CXX REQUIRED IMPORTED_TARGET liblog4cxx)
 pkg_check_modules(ZIP REQUIRED IMPORTED_TARGET libzip)
 # The same for every file, or the precompiled header would not fit it.

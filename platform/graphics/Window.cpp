@@ -2,6 +2,7 @@
 #include "platform/core/FrameLoop.h"
 #include "platform/graphics/Painter.h"
 #include "platform/scene/Scenes.h"
+#include "platform/sound/Speaker.h"
 #include <SDL.h>
 #include <chrono>
 #include <thread>
@@ -132,7 +133,10 @@ bool Window::HasDisplay() {
 }
 
 bool Window::IsHidden() { return The().isHidden; }
-void Window::SetHidden(bool isHidden) { The().isHidden = isHidden; }
+void Window::SetHidden(bool isHidden) {
+    The().isHidden = isHidden;
+    Speaker::SetMuted(isHidden);
+}
 
 Subscription Window::Freeze() {
     ++The().freezes;

@@ -1,30 +1,31 @@
 #pragma once
 #include "platform/core/Json.h"
-
-struct Mix_Chunk;
+#include "platform/sound/Mixdown.h"
 
 namespace Tallow {
 
-/// A recorded sound.
+/// A recorded sound. It may hold several takes of the same length; each time it plays, one is drawn.
 class AudioClip {
 public:
     /// The sound in the asset `PATH.wav`, loaded once and shared; none if there is no such file.
     static std::shared_ptr<const AudioClip> Load(std::string_view path);
 
-    AudioClip(std::string name, Mix_Chunk* sound);
+    /// Its samples, and what keeps them.
+    AudioClip(std::string name, Mixdown::Samples sound, int takes, std::shared_ptr<const void> memory);
     AudioClip(const AudioClip&) = delete;
     ~AudioClip();
 
     /// The last part of its path.
     const std::string& Name() const { return _name; }
     /// In seconds.
-    float Length() const { return _length; }
+    float Length() const;
+    Mixdown::Samples AnyTake() const;
 
 private:
-    friend class AudioSource;
     std::string _name;
-    Mix_Chunk* _sound;
-    float _length;
+    Mixdown::Samples _sound;
+    int _takes;
+    std::shared_ptr<const void> _memory;
 };
 
 /// Templates write a clip as its path.

@@ -35,11 +35,14 @@ std::shared_ptr<AudioMixer> AudioMixer::Read(const JsonValue& json) {
                     group->In = outer.get();
                 } else if (key == "level") {
                     ReadJson(value, group->AuthoredLevel);
+                } else if (key == "yields") {
+                    ReadJson(value, group->Yields);
                 } else {
                     throw JsonError("Groups have no " + std::string(key));
                 }
             }
             group->Level = group->AuthoredLevel;
+            group->Lane = int(mixer->_groups.size()) + 1;
             mixer->_groups.push_back(std::move(group));
         });
     return mixer;

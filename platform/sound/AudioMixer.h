@@ -8,13 +8,16 @@ struct AudioMixerGroup {
     std::string Name;
     const AudioMixerGroup* In = nullptr;
     float AuthoredLevel = 0, Level = 0; // decibels
+    bool Yields = false;                // steps back a little while the others are loud
+    int Lane = 0;                       // where its sounds are added up, from 1 on
 
     /// The factor for a sound of this group: 1 at 0 dB, silence from -80 dB down.
     float Gain() const;
 };
 
 /// The groups that sounds play through, as text in the asset `PATH.json`: {"Master": {}, "Music": {"in":
-/// "Master", "level": -3}}. The level of a group is the parameter named after it, "MusicVolume".
+/// "Master", "level": -3, "yields": true}}. The level of a group is the parameter named after it,
+/// "MusicVolume".
 class AudioMixer {
 public:
     static constexpr float Silence = -80;

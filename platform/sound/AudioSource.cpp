@@ -23,7 +23,7 @@ void AudioSource::Play() {
     _isEndless = _isLooping;
     _endsAt = Clock::RealTime() + _clip->Length() - 1e-6; // sums of frames round
     _gain = _volume * (*_group ? _group->Gain() : 1);
-    _voice = Speaker::Play(*_clip->_sound, _isEndless, _gain);
+    _voice = Speaker::Play(_clip->AnyTake(), _isEndless, _gain, _group.Value.get());
 }
 
 void AudioSource::Stop() {

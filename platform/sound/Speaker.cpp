@@ -1,69 +1,116 @@
 #include "platform/sound/Speaker.h"
 
 #include "platform/core/QLog/LogManager.h"
+#include "platform/sound/AudioMixer.h"
 
 #include <SDL.h>
-#include <SDL_mixer.h>
+
+#include <atomic>
+#include <cstring>
 
 namespace Tallow {
 namespace {
 
-constexpr int Rate = 44100, Channels = 2, Voices = 64;
+struct Device {
+    SDL_AudioDeviceID Id = 0; // 0: none
+    bool IsOpen = false;      // or was tried
+    std::atomic<bool> IsMuted = false;
+    Mixdown Mix;
+    std::array<Speaker::Voice, Mixdown::Voices> Playing{}; // what each place was last given
+};
 
-std::array<Speaker::Voice, Voices> playing{}; // what each of the device's channels was last given
-
-/// The channel, if it still plays that voice.
-int ChannelOf(Speaker::Voice voice) {
-    int channel = int(voice % Voices);
-    return voice != 0 && playing[size_t(channel)] == voice ? channel : -1;
+Device& The() {
+    static Device& device = *new Device; // its thread may outlive all else
+    return device;
 }
 
-int VolumeOf(float gain) { return int(std::clamp(gain, 0.f, 1.f) * MIX_MAX_VOLUME + 0.5f); }
+void Fill(void*, Uint8* out, int bytes) {
+    Mixdown::Block block;
+    for (; bytes >= int(sizeof block); bytes -= int(sizeof block), out += sizeof block) {
+        The().Mix.Next(block);
+        if (The().IsMuted) block = {};
+        std::memcpy(out, &block, sizeof block);
+    }
+}
+
+SDL_AudioDeviceID OpenDevice() {
+    const SDL_AudioSpec form{.freq = Mixdown::Rate,
+                             .format = AUDIO_F32SYS,
+                             .channels = Mixdown::Channels,
+                             .samples = 8 * Mixdown::BlockFrames,
+                             .callback = Fill};
+    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 ? SDL_OpenAudioDevice(nullptr, 0, &form, nullptr, 0) : 0;
+}
+
+void Open() {
+    if (std::exchange(The().IsOpen, true)) return;
+    The().Id = OpenDevice();
+    if (The().Id == 0) {
+        QLog::LoggerOf<"Sound">().Info(std::string("No sound device: ") + SDL_GetError());
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
+        The().Id = OpenDevice();
+    }
+    SDL_PauseAudioDevice(The().Id, 0);
+}
+
+/// While it lives, the device's thread leaves the mix alone.
+struct Locked {
+    Locked() { SDL_LockAudioDevice(id); }
+    Locked(const Locked&) = delete;
+    ~Locked() { SDL_UnlockAudioDevice(id); }
+    Mixdown* operator->() const { return &The().Mix; }
+    const SDL_AudioDeviceID id = The().Id;
+};
+
+/// Does it with the voice, if that still plays.
+void With(Speaker::Voice voice, auto&& action) {
+    const int place = int(voice % Mixdown::Voices);
+    if (voice == 0 || The().Playing[std::size_t(place)] != voice) return;
+    const Locked mix;
+    action((*mix.operator->())[place]);
+}
 
 } // namespace
 
-bool Speaker::Open() {
-    static const bool isOpen = [] {
-        auto open = [] { return Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, Channels, 1024, nullptr, 0) == 0; };
-        if (!open()) {
-            QLog::LoggerOf<"Sound">().Info(std::string("No sound device: ") + Mix_GetError());
-            SDL_QuitSubSystem(SDL_INIT_AUDIO);
-            SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-            if (!open()) return false;
-        }
-        Mix_AllocateChannels(Voices);
-        return true;
-    }();
-    return isOpen;
-}
-
-bool Speaker::Takes(int rate, int channels, int bits) {
-    return rate == Rate && channels == Channels && bits == 8 * sizeof(std::int16_t);
-}
-
-float Speaker::Length(std::uint32_t bytes) { return float(bytes) / (Rate * Channels * sizeof(std::int16_t)); }
-
-Speaker::Voice Speaker::Play(const Mix_Chunk& sound, bool isLooping, float gain) {
+Speaker::Voice Speaker::Play(Mixdown::Samples sound, bool isLooping, float gain,
+                             const AudioMixerGroup* group) {
+    Open();
     static Voice last = 0;
-    const int channel = Mix_GroupAvailable(-1);
-    if (channel < 0) return 0;
-    Mix_Volume(channel, VolumeOf(gain)); // first, or a muted sound may be heard for a moment
-    Mix_PlayChannel(channel, const_cast<Mix_Chunk*>(&sound), isLooping ? -1 : 0);
-    last += Voices;
-    return playing[size_t(channel)] = last + channel;
+    const Locked mix;
+    Mixdown::Voice* free = mix->FindFree();
+    if (!free) return 0;
+    const int lane = group ? group->Lane : 0;
+    *free = {.Sound = sound, .Gain = gain, .Heard = gain, .IsLooping = isLooping, .Lane = lane};
+    mix->SetYielding(lane, group && group->Yields);
+    last += Mixdown::Voices;
+    const Voice place = free - &(*mix.operator->())[0];
+    return The().Playing[std::size_t(place)] = last + place;
 }
 
 void Speaker::SetGain(Voice voice, float gain) {
-    if (int channel = ChannelOf(voice); channel >= 0) Mix_Volume(channel, VolumeOf(gain));
+    With(voice, [&](Mixdown::Voice& playing) { playing.Gain = gain; });
 }
 void Speaker::Pause(Voice voice) {
-    if (int channel = ChannelOf(voice); channel >= 0) Mix_Pause(channel);
+    With(voice, [](Mixdown::Voice& playing) { playing.IsPaused = true; });
 }
 void Speaker::Resume(Voice voice) {
-    if (int channel = ChannelOf(voice); channel >= 0) Mix_Resume(channel);
+    With(voice, [](Mixdown::Voice& playing) { playing.IsPaused = false; });
 }
 void Speaker::Stop(Voice voice) {
-    if (int channel = ChannelOf(voice); channel >= 0) Mix_HaltChannel(channel);
+    With(voice, [](Mixdown::Voice& playing) {
+        playing.Gain = 0, playing.IsEnding = true;
+        if (playing.IsPaused) playing.Sound = {};
+    });
+}
+void Speaker::Forget(Mixdown::Samples sound) { Locked()->Stop(sound); }
+
+void Speaker::SetMuted(bool isMuted) { The().IsMuted = isMuted; }
+
+Mixdown& Speaker::TakeOver() {
+    if (SDL_AudioDeviceID open = std::exchange(The().Id, 0)) SDL_CloseAudioDevice(open);
+    The().IsOpen = true;
+    return The().Mix;
 }
 
 } // namespace Tallow

@@ -1,9 +1,11 @@
 #pragma once
+#include "platform/sound/Mixdown.h"
+
 #include <cstdint>
 
-struct Mix_Chunk;
-
 namespace Tallow {
+
+struct AudioMixerGroup;
 
 /// The machine's sound device, opened at first use; a machine without one plays into nothing. Only this
 /// folder uses it: sounds take their time on the game's clock, whatever the device does.
@@ -13,17 +15,18 @@ public:
     /// nothing.
     using Voice = std::int64_t;
 
-    static bool Open();
-    /// Whether it plays samples of that form as they are.
-    static bool Takes(int rate, int channels, int bits);
-    /// Seconds that the device takes for so many bytes.
-    static float Length(std::uint32_t bytes);
-
-    static Voice Play(const Mix_Chunk& sound, bool isLooping, float gain);
+    static Voice Play(Mixdown::Samples sound, bool isLooping, float gain, const AudioMixerGroup* group);
     static void SetGain(Voice voice, float gain);
     static void Pause(Voice voice);
     static void Resume(Voice voice);
     static void Stop(Voice voice);
+    /// Nothing plays it any more.
+    static void Forget(Mixdown::Samples sound);
+
+    /// Sounds go on, but nobody hears them.
+    static void SetMuted(bool isMuted);
+    /// For tests: the device is closed, and who asks for the next block hears it.
+    static Mixdown& TakeOver();
 };
 
 } // namespace Tallow
