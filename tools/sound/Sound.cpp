@@ -1,10 +1,13 @@
 #include "tools/sound/Sound.h"
 
+#include "tools/sound/Loudness.h"
+
 #include <algorithm>
 #include <array>
 #include <cmath>
 #include <cstdint>
 #include <sstream>
+#include <utility>
 
 namespace Tallow::Sounds {
 
@@ -16,8 +19,8 @@ std::vector<float> Reverberated(const std::vector<float>& dry, int spread) {
     for (int delay : {1557, 1617, 1491, 1422}) {
         std::vector<float> line(delay + spread, 0);
         float dull = 0;
-        for (std::size_t i = 0; i < dry.size(); ++i) {
-            float& echo = line[i % line.size()];
+        for (std::size_t i = 0, at = 0; i < dry.size(); ++i, at = at + 1 == line.size() ? 0 : at + 1) {
+            float& echo = line[at];
             wet[i] += echo / 4;
             dull = 0.7f * echo + 0.3f * dull;
             echo = dry[i] + 0.74f * dull;
@@ -25,8 +28,8 @@ std::vector<float> Reverberated(const std::vector<float>& dry, int spread) {
     }
     for (int delay : {225, 556}) {
         std::vector<float> line(delay + spread, 0);
-        for (std::size_t i = 0; i < wet.size(); ++i) {
-            float& old = line[i % line.size()];
+        for (std::size_t i = 0, at = 0; i < wet.size(); ++i, at = at + 1 == line.size() ? 0 : at + 1) {
+            float& old = line[at];
             float out = old - 0.5f * wet[i];
             old = wet[i] + 0.5f * old;
             wet[i] = out;
@@ -37,10 +40,11 @@ std::vector<float> Reverberated(const std::vector<float>& dry, int spread) {
 
 } // namespace
 
-void Sound::Add(int sample, double value, double pan) {
-    if (sample >= int(_left.size())) _left.resize(sample + 1), _right.resize(sample + 1);
-    _left[sample] += float(value * std::sqrt((1 - pan) / 2));
-    _right[sample] += float(value * std::sqrt((1 + pan) / 2));
+void Sound::Add(int start, const std::vector<float>& samples, double left, double right) {
+    const std::size_t first = std::size_t(start), end = first + samples.size();
+    if (end > _left.size()) _left.resize(end), _right.resize(end);
+    for (auto [channel, level] : {std::pair(&_left, float(left)), std::pair(&_right, float(right))})
+        for (std::size_t i = 0; i < samples.size(); ++i) (*channel)[first + i] += level * samples[i];
 }
 
 void Sound::AddRoom(double part) {
@@ -61,45 +65,73 @@ void Sound::Loop(double length) {
     }
 }
 
-void Sound::Finish(double loudness) {
-    constexpr int Moment = Rate / 20;
-    double peak = 1e-6, loudest = 1e-6;
-    for (std::size_t start = 0; start < _left.size(); start += Moment / 2) {
-        double energy = 0;
-        for (std::size_t i = start; i < std::min(start + Moment, _left.size()); ++i) {
-            energy += (_left[i] * _left[i] + _right[i] * _right[i]) / 2;
-            peak = std::max({peak, std::abs(double(_left[i])), std::abs(double(_right[i]))});
-        }
-        loudest = std::max(loudest, std::sqrt(energy / Moment));
-    }
-    const float gain = float(std::min(std::pow(10, loudness / 20) / loudest, 0.9 / peak));
+void Sound::Scale(float gain) {
     for (auto* channel : {&_left, &_right})
         for (float& value : *channel) value *= gain;
+}
+
+void Sound::Finish(double loudness, Measure measure) {
+    constexpr double Moment = 0.2; // so long does the ear add up what it hears
+    constexpr double Top = 0.9;
+    const std::vector<float> samples = Samples();
+    const Loudness heard(samples);
+    const double now = measure == Measure::Whole ? heard.Whole() : heard.Loudest(Moment);
+    float peak = 1e-6f;
+    for (float value : samples) peak = std::max(peak, std::abs(value));
+    Scale(float(std::min(std::pow(10, (loudness - now) / 20), Top / peak)));
 
     std::size_t end = _left.size();
-    while (end > Moment && std::max(std::abs(_left[end - 1]), std::abs(_right[end - 1])) < 0.001f) --end;
+    while (end > Rate / 20 && std::max(std::abs(_left[end - 1]), std::abs(_right[end - 1])) < 0.001f) --end;
     _left.resize(end), _right.resize(end);
 }
 
-std::string Sound::Wav(bool isStereo) const {
-    std::vector<std::int16_t> samples;
-    auto add = [&](double value) {
-        samples.push_back(std::int16_t(std::lround(std::clamp(value, -1., 1.) * 32767)));
-    };
-    for (std::size_t i = 0; i < _left.size(); ++i) {
-        const double middle = (_left[i] + _right[i]) / 2;
-        add(isStereo ? _left[i] : middle), add(isStereo ? _right[i] : middle);
+void Sound::Append(const Sound& take) {
+    const std::size_t length = std::max(_left.size() / std::size_t(_takes), take._left.size());
+    for (auto [channel, other] : {std::pair(&_left, &take._left), std::pair(&_right, &take._right)}) {
+        std::vector<float> all;
+        for (int i = 0; i < _takes; ++i) {
+            const auto start = channel->begin() + std::ptrdiff_t(channel->size()) / _takes * i;
+            all.insert(all.end(), start, start + std::ptrdiff_t(channel->size()) / _takes);
+            all.resize(length * std::size_t(i + 1));
+        }
+        all.insert(all.end(), other->begin(), other->end());
+        all.resize(length * std::size_t(_takes + 1));
+        *channel = std::move(all);
     }
+    ++_takes;
+}
+
+void Sound::MakeMono() {
+    for (std::size_t i = 0; i < _left.size(); ++i) _left[i] = _right[i] = (_left[i] + _right[i]) / 2;
+}
+
+std::vector<float> Sound::Samples() const {
+    std::vector<float> samples(_left.size() * 2);
+    for (std::size_t i = 0; i < _left.size(); ++i) samples[2 * i] = _left[i], samples[2 * i + 1] = _right[i];
+    return samples;
+}
+
+std::string Sound::Wav() const {
+    std::vector<std::int16_t> samples;
+    for (float value : Samples())
+        samples.push_back(std::int16_t(std::lround(std::clamp(value, -1.f, 1.f) * 32767)));
 
     std::ostringstream output;
     auto put = [&](std::uint32_t value, int bytes) {
         output.write(reinterpret_cast<const char*>(&value), bytes);
     };
-    const std::uint32_t channels = 2, bytes = std::uint32_t(samples.size() * 2);
-    output << "RIFF", put(36 + bytes, 4), output << "WAVEfmt ", put(16, 4), put(1, 2), put(channels, 2);
+    const auto channels = 2u, bytes = std::uint32_t(samples.size() * 2), takes = std::uint32_t(_takes);
+    const std::uint32_t marks = 4 + 24 * takes;
+    output << "RIFF", put(44 + bytes + marks, 4), output << "WAVEfmt ", put(16, 4), put(1, 2),
+        put(channels, 2);
     put(Rate, 4), put(Rate * channels * 2, 4), put(channels * 2, 2), put(16, 2);
     output << "data", put(bytes, 4);
     output.write(reinterpret_cast<const char*>(samples.data()), bytes);
+    output << "cue ", put(marks, 4), put(takes, 4);
+    for (std::uint32_t take = 0; take < takes; ++take) {
+        const auto start = std::uint32_t(_left.size()) / takes * take;
+        put(take + 1, 4), put(start, 4), output << "data", put(0, 4), put(0, 4), put(start, 4);
+    }
     return std::move(output).str();
 }
 

@@ -2,6 +2,7 @@
 #include "tools/sound/Player.h"
 
 #include <iostream>
+#include <malloc.h>
 
 namespace json = boost::json;
 
@@ -11,6 +12,8 @@ int main(int count, char** arguments) {
         std::cerr << "sound RECIPE.json CLIPS_FOLDER LIST\n";
         return 2;
     }
+    // Tunes are long: memory that is kept costs less than half of what fresh pages do.
+    mallopt(M_MMAP_MAX, 0), mallopt(M_TRIM_THRESHOLD, -1), mallopt(M_TOP_PAD, 64 << 20);
     const std::filesystem::path recipe = arguments[1], folder = arguments[2], list = arguments[3];
     std::string clip;
     try {
@@ -19,8 +22,8 @@ int main(int count, char** arguments) {
         for (const auto& [name, value] : all.at("clips").as_object()) {
             clip = name;
             const json::object styled = Tallow::Styled(all, value.as_object());
-            const auto sound = Tallow::Sounds::Play(styled, all.at("instruments").as_object());
-            Tallow::WriteFile(folder / (clip + ".wav"), sound.Wav(styled.contains("stereo")));
+            const auto sound = Tallow::Sounds::Play(clip, styled, all.at("instruments").as_object());
+            Tallow::WriteFile(folder / (clip + ".wav"), sound.Wav());
             made += clip + "\n";
         }
         Tallow::WriteFile(list, made);
