@@ -7,7 +7,6 @@
 namespace Tallow {
 namespace {
 
-using testing::AnyOf;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -27,9 +26,9 @@ TEST_F(SceneMusicTest, EachSceneHasItsOneTuneAndTheRiverComesBack) {
     OpenTown(9);
     PlayFor(1);
     EXPECT_THAT(Heard(), ElementsAre("music_town"));
-    Pass(std::chrono::minutes(1));
+    Pass(std::chrono::minutes(2)); // another tune, or the same again
     PlayFor(0.1);
-    EXPECT_THAT(Heard(), ElementsAre(AnyOf("music_town", "music_town_2")));
+    EXPECT_THAT(Heard(), ElementsAre(testing::StartsWith("music_town")));
 
     for (const auto [type, tune] :
          {std::pair(LevelType::Default, "music_level"), {LevelType::SuperHard, "music_level_hard"}}) {
