@@ -9,6 +9,7 @@
 #include "platform/graphics/Sprite.h"
 #include "platform/graphics/Window.h"
 #include "platform/graphics/textures/AtlasPage.h"
+#include "server/api/DeviceStorage.h"
 #include "server/transport/DefaultServerSettings.h"
 
 #include <iostream>
@@ -62,7 +63,8 @@ int main(int count, char** arguments) try {
     if (line.Town || line.Level || replay) UseThrowawayDataFolder();
     RequireDataFolder();
     SetUpLog();
-    Preferences::Reload(); // a file that can't be opened ends the start here
+    Preferences::Reload(); // a file that can't be opened ends the start here,
+    DeviceStorage();       // and so does this one
     // The sandbox lives while the pipe to it is open: a browser that is started from here must not hold it.
     close_range(STDERR_FILENO + 1, ~0u, CLOSE_RANGE_CLOEXEC);
     if (!line.IsOffline) DefaultServerSettings::Choose(line.Sandbox);

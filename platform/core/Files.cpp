@@ -1,7 +1,5 @@
 #include "platform/core/Files.h"
 
-#include "platform/core/Exception.h"
-
 #include <cerrno>
 #include <cstdlib>
 #include <cstring>
@@ -42,8 +40,18 @@ std::vector<fs::path>& Assets() {
     return folders;
 }
 
-Exception Failure(const fs::path& path) {
-    return Exception("Can't write " + path.string() + ": " + std::strerror(errno));
+[[noreturn]] void Fail(const fs::path& path, int error = errno) {
+    const std::string message = "Can't write " + path.string() + ": " + std::strerror(error);
+    if (error == EACCES || error == EPERM || error == EROFS) throw ForbiddenError(message);
+    throw Exception(message);
+}
+
+/// Else a rename may be lost with the power, though the file itself is on the disk.
+void SyncFolder(const fs::path& folder) {
+    const int file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (file < 0) return;
+    fsync(file); // some file systems can't
+    close(file);
 }
 
 } // namespace
@@ -61,7 +69,7 @@ void SetDataFolder(fs::path folder) {
 void LockDataFolder() {
     const fs::path path = DataFolder() / "game.lock";
     const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600); // stays open
-    if (file < 0) throw Failure(path);
+    if (file < 0) Fail(path);
     if (flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
     close(file);
     throw Exception("Another game is running on " + DataFolder().string());
@@ -94,12 +102,19 @@ std::optional<std::string> Read(const fs::path& path) {
     return file.bad() ? std::nullopt : std::optional(std::move(content));
 }
 
+std::optional<std::string> ReadIfThere(const fs::path& path) {
+    auto content = Read(path);
+    if (!content && fs::exists(fs::symlink_status(path))) throw Exception("Can't read " + path.string());
+    return content;
+}
+
 void Write(const fs::path& path, std::string_view content) {
+    if (fs::is_symlink(path)) return Write(fs::canonical(path), content);
     fs::create_directories(path.parent_path());
     fs::path draft = path;
     draft += ".new";
     int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-    if (file < 0) throw Failure(draft);
+    if (file < 0) Fail(draft);
     bool isWritten = true;
     for (std::string_view rest = content; isWritten && !rest.empty();) {
         ssize_t count = write(file, rest.data(), rest.size());
@@ -109,10 +124,11 @@ void Write(const fs::path& path, std::string_view content) {
             isWritten = count < 0 && errno == EINTR;
     }
     isWritten = isWritten && fsync(file) == 0;
-    if (close(file) == 0 && isWritten && rename(draft.c_str(), path.c_str()) == 0) return;
-    Exception failure = Failure(path);
+    if (close(file) == 0 && isWritten && rename(draft.c_str(), path.c_str()) == 0)
+        return SyncFolder(path.parent_path());
+    const int error = errno;
     unlink(draft.c_str()); // on a full disk it would hold the last room
-    throw failure;
+    Fail(path, error);
 }
 
 } // namespace Tallow::Files

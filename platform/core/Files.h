@@ -1,4 +1,6 @@
 #pragma once
+#include "platform/core/Exception.h"
+
 #include <filesystem>
 #include <optional>
 #include <string>
@@ -28,8 +30,16 @@ void SetAssetFolders(std::vector<std::filesystem::path> folders);
 
 /// The whole file, or none when it can't be read.
 std::optional<std::string> Read(const std::filesystem::path& path);
-/// Replaces the file in one step, so that a crash leaves the old or the new content. Throws when it can't.
-/// Only its owner may read it.
+/// None only when there is no file: one that can't be read throws, and so does a link that leads nowhere.
+std::optional<std::string> ReadIfThere(const std::filesystem::path& path);
+
+/// Writing is forbidden there, in which more room wouldn't help.
+struct ForbiddenError : Exception {
+    using Exception::Exception;
+};
+/// Replaces the file in one step, so that a crash leaves the old or the new content, and a failing power
+/// supply the new one. Throws when it can't. Only its owner may read it. A link stays, and its target is
+/// replaced.
 void Write(const std::filesystem::path& path, std::string_view content);
 
 } // namespace Tallow::Files

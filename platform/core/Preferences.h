@@ -11,8 +11,8 @@
 /// In a frame all that is saved reaches the disk at its end, and together: a player whose game is killed has
 /// both paid and received, or neither.
 ///
-/// A damaged file costs at most the last save: it is set aside, and the one before it takes its place. One
-/// that exists and can't be opened is an error at the first use, and is left alone.
+/// A damaged file costs at most the last save: `SaveFile` tells how. One that is there and can't be opened is
+/// an error at each use, and is left alone.
 namespace Tallow::Preferences {
 
 bool HasKey(std::string_view key);
@@ -27,6 +27,8 @@ void DeleteAll();
 
 /// What the save before the last one held, for whoever finds his text damaged.
 std::optional<std::string> GetEarlierString(std::string_view key);
+/// Both files were damaged, so that any key may be missing or older than the others.
+bool IsPatchwork();
 /// Saves, and deletes the earlier file and those that were set aside: nothing of the past stays.
 void DeleteHistory();
 
@@ -36,8 +38,8 @@ void Save();
 void SaveAtOnce();
 /// Whether the last save is still to come: it waits for the frame's end, or has failed.
 bool IsSaveOwed();
-/// A save failed after one that didn't.
-Event<>& SaveFailed();
+/// A save failed after one that didn't, and why.
+Event<const std::exception&>& SaveFailed();
 /// Forgets what is in memory and reads the file again, as a new process would.
 void Reload();
 

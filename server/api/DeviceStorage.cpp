@@ -16,7 +16,7 @@ static std::filesystem::path DeviceStorageFile() { return Files::DataFolder() / 
 
 DeviceStorage::DeviceStorage() {
     try {
-        _values = FromJson<Values>(Files::Read(DeviceStorageFile()).value_or("{}"));
+        _values = FromJson<Values>(Files::ReadIfThere(DeviceStorageFile()).value_or("{}"));
     } catch (const JsonError&) {
         Log().Error("The device's storage is damaged, and begins anew");
     }

@@ -8,6 +8,7 @@ namespace Tallow {
 /// owner can read. Each change is on the disk before it counts; one that can't be written throws.
 class DeviceStorage {
 public:
+    /// Throws when the file is there and can't be opened: it would be overwritten, and the profile lost.
     DeviceStorage();
 
     /// Empty when there is none.

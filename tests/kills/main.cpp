@@ -40,8 +40,9 @@ public:
     /// The store has taken his money, and nobody has told it that he has the goods.
     bool HasPaid() const {
         const auto saved = Files::Read(Files::DataFolder() / "driver/data/first/preferences.json");
-        const auto values = FromJson<OrderedMap<std::string, std::string>>(saved.value_or("{}"));
-        return values.ValueOr("StorePayments", "{}") != "{}";
+        const JsonValue values = ParseJson(saved.value_or("{}"));
+        const JsonValue* payments = values.as_object().if_contains("StorePayments");
+        return payments && *payments != "{}";
     }
     /// Some hours later he is back in the town.
     LedgerLines StartAgain(int lastFrame = Never) {

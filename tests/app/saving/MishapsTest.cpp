@@ -71,7 +71,9 @@ TEST_F(MishapsTest, ADamagedByteInsideASectionCostsNoLevel) {
     PreparePlayer(15);
     Start(15);
     Quit();
-    Files::Write(File(), Replace(*Files::Read(File()), R"("playerData": "{)", R"("playerData": "!)"));
+    const std::string unsummed =
+        Replace(*Files::Read(File()), R"("Checksum")", "//"); // as older versions write
+    Files::Write(File(), Replace(unsummed, R"("playerData": "{)", R"("playerData": "!)"));
     Complaints.Expect("playerData can't be read");
     Preferences::Reload();
     Start(15);

@@ -1,5 +1,6 @@
 #include "platform/core/Preferences.h"
 #include "platform/core/Files.h"
+#include "platform/core/Text.h"
 
 #include <gtest/gtest.h>
 
@@ -77,9 +78,86 @@ TEST_F(PreferencesTest, DamageCostsOneSaveAtMostAndEachDamagedFileIsKept) {
     EXPECT_EQ(std::vector<fs::path>(fs::directory_iterator(folder), {}), std::vector{file});
 }
 
-TEST_F(PreferencesTest, AFileThatCantBeOpenedIsAnErrorAndNoNewPlayer) {
+TEST_F(PreferencesTest, TheSaveBeforeTakesThePlaceOfAWholeFile) {
+    const auto save = [](const char* level, const char* gold) {
+        Preferences::SetString("level", level);
+        Preferences::SetString("gold", gold);
+        Preferences::Save();
+    };
+    const std::pair<const char*, std::function<void(std::string&)>> mishaps[] = {
+        {"one digit", [](std::string& text) { text = Replace(text, "15", "19"); }},
+        {"the sum's key", [](std::string& text) { text = Replace(text, "Checksum", "Chacksum"); }},
+        {"a line less", [](std::string& text) { text = Replace(text, "\"gold\": \"70\",", ""); }},
+        {"nothing in it", [](std::string& text) { text = "{}"; }},
+        {"nothing at all", [](std::string& text) { text.clear(); }}};
+    for (const auto& [what, damage] : mishaps) {
+        save("14", "900");
+        save("15", "70");
+        std::string text = *Files::Read(file);
+        damage(text);
+        Damage(text);
+        EXPECT_EQ(Preferences::GetString("level") + " " + Preferences::GetString("gold"), "14 900") << what;
+        EXPECT_FALSE(Preferences::IsPatchwork()) << what;
+    }
+    save("15", "70");
+    fs::remove(file);
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("level"), 14) << "without a file";
+    Preferences::Save();
+    EXPECT_TRUE(fs::exists(file));
+
+    Damage(R"({"level": "77"})");
+    EXPECT_EQ(Preferences::GetInt("level"), 77) << "by hand, or by an older version";
+}
+
+TEST_F(PreferencesTest, OfTwoDamagedFilesStaysWhatCanBeRead) {
+    Preferences::SetString("name", "Zoë");
+    SaveLevel(14);
+    SaveLevel(15);
+    const auto halve = [](const fs::path& path, std::string_view lost) {
+        Files::Write(path, Replace(*Files::Read(path), lost, "\x01"));
+    };
+    halve(folder / "preferences.earlier.json", "14");
+    halve(file, "Zoë");
+    Preferences::Reload();
+    EXPECT_TRUE(Preferences::IsPatchwork());
+    EXPECT_EQ(Preferences::GetInt("level"), 15);
+    EXPECT_EQ(Preferences::GetString("name"), "Zoë");
+    EXPECT_TRUE(fs::exists(folder / "preferences.damaged2.json")) << "both are kept";
+}
+
+TEST_F(PreferencesTest, AFileThatCantBeOpenedIsAnErrorAtEachUseAndLeftAlone) {
+    SaveLevel(14);
+    fs::remove(file);
+    const auto expectRefusal = [&](const char* what) {
+        EXPECT_THROW(Preferences::Reload(), Exception) << what;
+        EXPECT_THROW(Preferences::SetInt("level", 1), Exception) << what;
+        Preferences::Save();
+    };
     fs::create_directory(file); // unlike a mode, this stops root too
-    EXPECT_THROW(Preferences::Reload(), Exception);
+    expectRefusal("a folder");
+    EXPECT_TRUE(fs::is_directory(file));
+    fs::remove(file);
+    fs::create_symlink(folder / "nowhere.json", file);
+    expectRefusal("a link that leads nowhere");
+    EXPECT_TRUE(fs::is_symlink(file));
+    EXPECT_FALSE(fs::exists(folder / "nowhere.json"));
+}
+
+TEST_F(PreferencesTest, ALinkIsWrittenThrough) {
+    SaveLevel(14);
+    const fs::path target = folder / "elsewhere/save.json";
+    fs::create_directory(target.parent_path());
+    fs::rename(file, target);
+    fs::create_symlink(target, file);
+    Preferences::Reload();
+    SaveLevel(15);
+    SaveLevel(16);
+    EXPECT_TRUE(fs::is_symlink(file));
+    EXPECT_FALSE(fs::is_symlink(folder / "preferences.earlier.json"));
+    Files::Write(target, "");
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("level"), 15);
 }
 
 TEST_F(PreferencesTest, AFolderThatWasThereKeepsItsModeAndTakesOneGame) {

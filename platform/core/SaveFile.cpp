@@ -1,0 +1,124 @@
+#include "platform/core/SaveFile.h"
+
+#include "platform/core/Files.h"
+#include "platform/core/Json.h"
+#include "platform/core/QLog/LogManager.h"
+
+#include <boost/crc.hpp>
+
+namespace Tallow {
+namespace {
+
+namespace fs = std::filesystem;
+
+/// The sum's key. It is the only number in the file, and the last: a file that was cut has none.
+constexpr std::string_view SumKey = "Checksum";
+
+fs::path CurrentFile() { return Files::DataFolder() / "preferences.json"; }
+fs::path EarlierFile() { return Files::DataFolder() / "preferences.earlier.json"; }
+fs::path DamagedFile(int number) {
+    return Files::DataFolder() /
+           Format("preferences.damaged{0}.json", number > 1 ? std::to_string(number) : "");
+}
+
+std::int64_t SumOf(const SaveFile::Texts& texts) {
+    boost::crc_32_type sum;
+    for (const auto& [key, text] : texts) {
+        sum.process_bytes(key.c_str(), key.size() + 1); // with the zero at its end
+        sum.process_bytes(text.c_str(), text.size() + 1);
+    }
+    return sum.checksum();
+}
+
+/// Adds the texts of a JSON object. Tells whether they are all that was saved; files of older versions, and
+/// those edited by hand, have no sum.
+bool ReadTexts(std::string_view json, SaveFile::Texts& texts) try {
+    const JsonValue root = ParseJson(json);
+    std::optional<JsonValue> sum;
+    bool isWhole = true;
+    for (const auto& [key, value] : Detail::ReadObject(root))
+        if (value.is_string())
+            texts[std::string(key)] = value.get_string();
+        else if (key == SumKey)
+            sum = value;
+        else if (value.is_number()) // a sum whose key is damaged
+            isWhole = false;
+    return isWhole && (sum ? *sum == SumOf(texts) : !texts.empty());
+} catch (const JsonError&) {
+    return false;
+}
+
+/// Each text stands on a line of its own.
+SaveFile::Texts Salvage(const std::string& damaged) {
+    SaveFile::Texts texts;
+    ReadTexts(damaged, texts);
+    if (texts.empty())
+        for (const std::string& line : Split(damaged, '\n')) ReadTexts("{" + line + "}", texts);
+    return texts;
+}
+
+bool IsNothing(const std::optional<std::string>& content) { return !content || Trim(*content) == "{}"; }
+
+void SetAside(std::string_view damaged) {
+    int number = 1;
+    while (fs::exists(DamagedFile(number))) ++number;
+    Guarded("Setting the preferences aside", [&] { Files::Write(DamagedFile(number), damaged); });
+}
+
+} // namespace
+
+SaveFile::SaveFile() {
+    const auto current = Files::ReadIfThere(CurrentFile());
+    _isGood = current && ReadTexts(*current, _found);
+    const auto earlier = _isGood ? Files::Read(EarlierFile()) : Files::ReadIfThere(EarlierFile());
+    const bool isEarlierGood = earlier && ReadTexts(*earlier, _earlier);
+    if (_isGood || (IsNothing(current) && !earlier)) return;
+
+    if (current) {
+        Log().Error("The preferences are damaged; what is lost comes from the save before");
+        SetAside(*current);
+    }
+    if (isEarlierGood)
+        _found = _earlier;
+    else
+        TakeRemains(current.value_or(""), earlier.value_or(""));
+}
+
+void SaveFile::TakeRemains(const std::string& current, const std::string& earlier) {
+    _isPatchwork = true;
+    if (!earlier.empty()) SetAside(earlier); // the next save but one replaces it
+    _found = Salvage(current);
+    _earlier = Salvage(earlier);
+    for (const auto& [key, text] : _earlier) _found.TryAdd(key, text);
+}
+
+void SaveFile::Write(const Texts& texts) {
+    if (_isGood) KeepAsEarlier();
+    JsonObject json = WriteJson(texts).as_object();
+    json[SumKey] = SumOf(texts);
+    Files::Write(CurrentFile(), PrintJson(json, JsonLayout::Indented));
+    _isGood = true;
+}
+
+/// A second name for the file costs no room, and there is no moment without a file.
+void SaveFile::KeepAsEarlier() {
+    const fs::path draft = EarlierFile() += ".new";
+    std::error_code failure;
+    fs::remove(draft, failure);
+    if (!fs::is_symlink(CurrentFile())) {
+        fs::create_hard_link(CurrentFile(), draft, failure);
+        if (!failure) return fs::rename(draft, EarlierFile());
+    }
+    Guarded("Keeping the save before", [] {
+        if (auto content = Files::ReadIfThere(CurrentFile())) Files::Write(EarlierFile(), *content);
+    });
+}
+
+void SaveFile::DeleteHistory() {
+    _earlier.clear();
+    std::error_code ignored;
+    fs::remove(EarlierFile(), ignored);
+    for (int number = 1; fs::remove(DamagedFile(number), ignored);) ++number;
+}
+
+} // namespace Tallow
