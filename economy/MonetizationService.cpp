@@ -1,6 +1,7 @@
 #include "economy/MonetizationService.h"
 
 #include "data/config/DataHolder.h"
+#include "economy/bank/BankItemViews.h"
 #include "economy/bank/BankWindowData.h"
 #include "framework/scenes/SceneLoader.h"
 #include "ui/windows/WindowsController.h"
@@ -14,6 +15,19 @@ void MonetizationService::Initialize() {
     Offers->Init(_paymentConfig);
     TriggerService->Init(*_paymentConfig);
     Discount->Initialize(_paymentConfig);
+    _clicks = EventsBus::Listen<ClickBankItemEvent>(
+        [this](const ClickBankItemEvent& click) { _askedInBank.insert(click.BundleId); });
+    _purchases = Payments->OnPurchase.Subscribe(
+        [this](bool success, const std::string& product, int package, const std::string&) {
+            const bool isOfBank = _askedInBank.erase(product) > 0 || IsSoldInBank(package);
+            if (success && isOfBank) Discount->CompleteDiscount();
+        });
+}
+
+bool MonetizationService::IsSoldInBank(int package) const {
+    return std::ranges::count(_paymentConfig->DefaultBank, package) ||
+           std::ranges::count(_paymentConfig->BigBankItems, package) ||
+           std::ranges::count(_paymentConfig->FirstDiscountBankItems, package, &DiscountId::PackageId);
 }
 
 void MonetizationService::ShowBankWindow(IOpenWindowCommand& open, std::string source) {
@@ -47,11 +61,8 @@ Task<> MonetizationService::ShowBankWindowAwaitable(IOpenWindowCommand& open, st
     UserData->analyticsData.SetBankShowCounter(UserData->analyticsData.BankShowCounter() + 1);
 
     _isMakeTransaction = false;
-    Subscription purchases = Payments->OnPurchase.Subscribe([this](bool success, auto&&...) {
-        if (!success) return;
-        _isMakeTransaction = true;
-        Discount->CompleteDiscount();
-    });
+    Subscription purchases =
+        Payments->OnPurchase.Subscribe([this](bool success, auto&&...) { _isMakeTransaction |= success; });
     Log().Info("await closed bank window");
     co_await open.ExecuteAndWaitClosed<BankWindowModel>(bank);
     Log().Info("closed bank window");

@@ -20,6 +20,8 @@ public:
     int GetCountContentFromPackage(const std::string& bundleId, ContentType type) const override;
 
 private:
+    /// Beside the offers, which the bank shows too.
+    bool IsSoldInBank(int package) const;
     std::vector<Package> PackagesOf(const std::vector<int>& ids) const;
 
     Dependency<IPaymentService> Payments{this};
@@ -30,6 +32,8 @@ private:
     Dependency<FirstPaymentDiscountController> Discount{this};
     std::shared_ptr<const PaymentConfig> _paymentConfig;
     bool _isMakeTransaction = false;
+    std::set<std::string> _askedInBank; // products that the store may still answer for, long after it closed
+    Subscription _clicks, _purchases;
     TaskScope _windows; // each of these waits ends with its scene
 };
 

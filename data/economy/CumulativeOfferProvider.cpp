@@ -68,7 +68,7 @@ void CumulativeOfferProvider::AddCoupons(int count) {
 }
 
 void CumulativeOfferProvider::StartTimeLimit() {
-    Saved().SetOfferTimeLimit(ServerTime::ToUnixTimeSeconds() + TimeLimit());
+    Saved().SetOfferTimeLimit(ServerTime::In(TimeLimit()));
     Saved().SetCumulativeOfferStatus(CumulativeOfferStatus::Complete);
 }
 
@@ -80,7 +80,7 @@ void CumulativeOfferProvider::ExpireIfOver() {
 }
 
 void CumulativeOfferProvider::FallAsleep() {
-    Saved().ResetValues(ServerTime::ToUnixTimeSeconds() + EventInterval());
+    Saved().ResetValues(ServerTime::In(EventInterval()));
     UserData->SaveData(UserDataContainer::OnlyChanged);
 }
 

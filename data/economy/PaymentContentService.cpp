@@ -1,6 +1,7 @@
 #include "data/economy/PaymentContentService.h"
 
 #include "data/config/DataHolder.h"
+#include "platform/core/Numbers.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
@@ -36,8 +37,8 @@ bool PaymentContentService::CanBeGranted(const PackageContent& content, const Pa
 void PaymentContentService::ProcessContentItem(const PackageContent& content, const Package& package) {
     if (content.Type == ContentType::Gold) {
         AnalyticsData& analytics = UserDataContainer->analyticsData;
-        analytics.SetCurrencyPurchased(analytics.CurrencyPurchased() + content.Count);
-        analytics.SetCurrencyAllPurchased(analytics.CurrencyAllPurchased() + content.Count);
+        analytics.SetCurrencyPurchased(LimitedSum(analytics.CurrencyPurchased(), content.Count));
+        analytics.SetCurrencyAllPurchased(LimitedSum(analytics.CurrencyAllPurchased(), content.Count));
     }
     AddContentWithSource(content, "purchase", "", std::to_string(package.Id), ToText(package.Price));
 }

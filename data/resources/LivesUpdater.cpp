@@ -4,6 +4,7 @@
 #include "framework/core/DateTimeExtensions.h"
 #include "framework/core/ServerTime.h"
 #include "framework/events/EventsBus.h"
+#include "platform/core/Numbers.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
@@ -34,10 +35,9 @@ void LivesUpdater::RefillAll() {
 }
 
 void LivesUpdater::KeepInReach() {
-    std::int64_t latest =
-        CurrentTime() + std::int64_t(PlayerProfile->LivesLeft()) * PlayerProfile->RefillLifeTime();
+    const int latest = ServerTime::In(PlayerProfile->LivesLeft() * PlayerProfile->RefillLifeTime());
     if (_fullRecoveryTime <= latest) return;
-    _fullRecoveryTime = int(latest);
+    _fullRecoveryTime = latest;
     SaveFullRecoveryTime();
 }
 
@@ -119,7 +119,7 @@ void LivesUpdater::OnWithdrawn(int count) {
     int interval = PlayerProfile->RefillLifeTime();
     // Where unlimited lives ended the countdown, others may be missing already.
     int startingNow = _ticks ? count : PlayerProfile->LivesLeft();
-    _fullRecoveryTime = std::max(_fullRecoveryTime, CurrentTime()) + startingNow * interval;
+    _fullRecoveryTime = LimitedSum(std::max(_fullRecoveryTime, CurrentTime()), startingNow * interval);
     SaveFullRecoveryTime();
     if (_currentSecondsLeft > 0) return;
     _currentSecondsLeft = interval;

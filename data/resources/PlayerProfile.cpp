@@ -37,7 +37,7 @@ bool PlayerProfile::SpendGold(int value, std::string_view item) {
     AnalyticsData& analytics = UserDataContainer->analyticsData;
     analytics.SetSoftPurchaseCount(analytics.SoftPurchaseCount() + 1);
     EventsBus::Publish(GoldSpentEvent{value, std::string(item)});
-    analytics.SetCurrencyAllSpend(analytics.CurrencyAllSpend() + value);
+    analytics.SetCurrencyAllSpend(LimitedSum(analytics.CurrencyAllSpend(), value));
     return true;
 }
 

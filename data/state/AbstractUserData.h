@@ -21,6 +21,9 @@ public:
     virtual void Clear(bool oblivion) = 0;
     /// Takes over the stored fields of a section of the same class.
     virtual void Adopt(const AbstractUserData& other) = 0;
+    /// The clock may have been ahead, and then put right: what has happened did so by now, and what waits for
+    /// a date waits no longer than if it began now.
+    virtual void KeepInReach() {}
 
     void Invalidate() {
         _needSave = true;
@@ -67,6 +70,10 @@ protected:
     void Store(Field& field, const Value& value) {
         field = Field(value);
         Invalidate();
+    }
+    /// Lowers a stored number that is above the highest it can be.
+    void Limit(int& field, int highest) {
+        if (field > highest) Store(field, highest);
     }
     /// A flag is stored as a number, and set only when that is 1.
     template <class Value, class Field>

@@ -1,6 +1,7 @@
 #include "data/state/UserDataContainer.h"
 
 #include "data/config/DataHolder.h"
+#include "framework/core/ServerTime.h"
 #include "platform/core/Preferences.h"
 #include "platform/core/QLog/LogManager.h"
 
@@ -10,6 +11,7 @@ namespace {
 
 constexpr const char* VersionKey = "version";
 constexpr const char* TutorialsKey = "finishedTutorialIds";
+constexpr const char* LostTownKey = "LostTown";
 
 /// Where the text of a section is kept that could not be read.
 std::string DamagedKey(std::string key) { return key + ".damaged"; }
@@ -76,7 +78,8 @@ void UserDataContainer::LoadDataFromSave() {
     for (const KeyedSection& section : _sections) LoadSection(section);
     Log().Info(Format("LoadData GdprAccept: {0}", generalData.GdprAccept()));
     _dataLoaded = true;
-    RepairProperties();
+    _hasPlayer = !playerData.Properties().empty();
+    if (_hasPlayer || !Preferences::IsPatchwork()) RepairProperties(); // a lost town isn't to be mended
     if (version == 0) {
         version = CurrentDataVersion;
         SaveData(All);
@@ -100,6 +103,16 @@ void UserDataContainer::LoadSection(const KeyedSection& section) {
             Preferences::SetString(DamagedKey(section.Key), text);
         Preferences::Save(); // before anything overwrites it
     }
+}
+
+bool UserDataContainer::IsTownLost() const { return Preferences::HasKey(LostTownKey); }
+
+void UserDataContainer::SetTownLost(bool isLost) {
+    if (isLost)
+        Preferences::SetInt(LostTownKey, 1);
+    else
+        Preferences::DeleteKey(LostTownKey);
+    Preferences::Save();
 }
 
 void UserDataContainer::Migration() {
@@ -132,19 +145,31 @@ void UserDataContainer::SaveData(bool onlyChanged) {
 }
 
 void UserDataContainer::RepairProperties() {
-    bool hasProfile = generalData.RunCounter > 0 || generalData.RegistrationTime != 0;
-    if (!hasProfile || playerData.GetProperty(GamePropertyNames::MaxLivesCount) != 0) return;
-    Log().Error("maxLivesCount == 0");
-    playerData.AddMissingProperties(_defaultUserData->PlayerData);
-    if (const int* lives = _defaultUserData->PlayerData.TryGet(GamePropertyNames::MaxLivesCount))
-        playerData.SetProperty(GamePropertyNames::MaxLivesCount, *lives);
+    using namespace GamePropertyNames;
+    const bool hasProfile =
+        generalData.RunCounter > 0 || generalData.RegistrationTime != 0 || !playerData.Properties().empty();
+    if (!hasProfile) return;
+    if (playerData.GetProperty(MaxLivesCount) <= 0) {
+        Log().Error("maxLivesCount == 0");
+        playerData.AddMissingProperties(_defaultUserData->PlayerData);
+        playerData.SetProperty(MaxLivesCount, _defaultUserData->PlayerData.ValueOr(MaxLivesCount, 0));
+    }
+    if (const int room = playerData.GetProperty(MaxLivesCount); playerData.GetProperty(LivesCount) > room)
+        playerData.SetProperty(LivesCount, room);
 }
 
 void UserDataContainer::SaveChangedData() {
     if (generalData.DataChanged()) SaveData(All);
 }
 
+void UserDataContainer::KeepInReach() {
+    constexpr DateTime BeforeTheGame = std::chrono::sys_days(std::chrono::year(2025) / 1 / 1);
+    if (ServerTime::UtcNow() < BeforeTheGame) return; // a device that has lost its date is no measure
+    for (const KeyedSection& section : _sections) section.Section.KeepInReach();
+}
+
 void UserDataContainer::UpdateData() {
+    KeepInReach();
     generalData.UpdateData(playerData.GetLevel());
     analyticsData.UpdateData();
     notificationsData.UpdateData();
@@ -187,6 +212,7 @@ void UserDataContainer::SetContainer(const UserDataContainer* dataContainer) {
     for (size_t i = 0; i < _sections.size(); ++i)
         if (!_sections[i].IsLocal) _sections[i].Section.Adopt(dataContainer->_sections[i].Section);
     version = dataContainer->version;
+    SetTownLost(false);
     SaveData(All);
     Migration();
 }

@@ -71,12 +71,19 @@ public:
 
     /// Once, at the start. What can't be read of a section is as new, and the section's text is kept aside.
     void LoadDataFromSave();
+    /// Whether the load found one, or only what is left of a damaged save.
+    bool HasPlayer() const { return _hasPlayer; }
+    /// The town was in neither of the damaged files, and the player hasn't been told. A cloud copy ends that.
+    bool IsTownLost() const;
+    void SetTownLost(bool isLost);
     /// Does nothing before the state is loaded.
     void SaveData(bool onlyChanged);
     /// Saves all when something is waiting to be sent to the server.
     void SaveChangedData();
     /// A session begins.
     void UpdateData();
+    /// After each change of the server's clock.
+    void KeepInReach();
 
     /// As for a new player. `oblivion`: the account is being deleted.
     void ClearData(bool oblivion);
@@ -104,14 +111,14 @@ private:
     void LoadSection(const KeyedSection& section);
     void Migration();
     void SetDefaults();
-    /// A profile without a maximum of lives has lost properties: those become a new player's.
+    /// A profile without room for lives has lost properties: those become a new player's.
     void RepairProperties();
     void OnDataChanged(const std::type_info& type);
     void Subscribe(bool isOn);
 
     const std::vector<KeyedSection> _sections = KeySections();
     std::shared_ptr<const DefaultUserData> _defaultUserData = std::make_shared<DefaultUserData>();
-    bool _dataLoaded = false;
+    bool _dataLoaded = false, _hasPlayer = false;
 };
 
 } // namespace Tallow

@@ -15,7 +15,7 @@ bool FirstPaymentDiscountController::IsCanActivateDiscount() const {
 
 void FirstPaymentDiscountController::ActivateDiscount() {
     UserData->offers.SetActiveDiscount(true);
-    UserData->offers.SetEndTimeDiscount(ServerTime::ToUnixTimeSeconds() + _paymentConfig->DiscountDuration);
+    UserData->offers.SetEndTimeDiscount(ServerTime::In(_paymentConfig->DiscountDuration));
     UserData->SaveData(UserDataContainer::OnlyChanged);
 }
 

@@ -28,7 +28,7 @@ void OfferService::Restore() {
         if (isKnown && (end == NoEndYet || end >= now))
             _activeOffers.insert(
                 _activeOffers.begin(),
-                OfferFactory::Create({*config, end == NoEndYet ? now + config->Duration : end}));
+                OfferFactory::Create({*config, end == NoEndYet ? ServerTime::In(config->Duration) : end}));
         else
             Saved().FinishOffer(id);
     }
@@ -100,7 +100,7 @@ void OfferService::StartOffer(int offerId, OfferTriggerType triggerType, bool ig
 
     const OfferConfig& config = _paymentConfig->GetOfferConfigById(offerId);
     if (config.AutoStart || ignoreAutoStart) {
-        const int end = ServerTime::ToUnixTimeSeconds() + config.Duration;
+        const int end = ServerTime::In(config.Duration);
         _activeOffers.push_back(OfferFactory::Create({config, end}));
         Saved().AddOffer(offerId, end);
         const GeneralData& general = UserData->generalData;

@@ -1,6 +1,7 @@
 #include "framework/core/ServerTime.h"
 #include "framework/core/DateTimeExtensions.h"
 #include "framework/core/DebugBuild.h"
+#include "platform/core/Numbers.h"
 #include "platform/core/Preferences.h"
 #include <atomic>
 
@@ -23,6 +24,7 @@ std::atomic<bool> _isDisableServerTime = false;
 
 DateTime UtcNow() { return IsDisableServerTime() ? Clock::UtcNow() : Start().load() + RealTime(); }
 int ToUnixTimeSeconds() { return DateTimeExtensions::ToIntDate(UtcNow()); }
+int In(int seconds) { return LimitedSum(ToUnixTimeSeconds(), seconds); }
 
 void Init(int serverSeconds) {
     _isDisableServerTime = Preferences::GetInt(DisableServerTimeKey) == 1;

@@ -11,6 +11,8 @@ inline constexpr const char* DisableServerTimeKey = "IsDisableServerTime";
 DateTime UtcNow();
 /// `UtcNow` as an int date.
 int ToUnixTimeSeconds();
+/// The int date of so many seconds from now, or the last one that there is.
+int In(int seconds);
 
 /// Sets the clock to seconds since 1970-01-01 UTC.
 void Init(int serverSeconds);

@@ -24,6 +24,7 @@ void ServerDataProvider::UpdateServerData(const DataGetResponse& response) {
     UserDataContainer->paymentsData.InsertAll(response.payments);
     // The player may have pondered over this copy for minutes.
     if (response.time) ServerTime::Init(response.time->time + int(Clock::RealTime() - response.ReadAt));
+    UserDataContainer->KeepInReach();
     LivesProvider->SetLivesData(response.life, response.time);
 }
 

@@ -1,6 +1,7 @@
 #include "data/state/sections/BonusData.h"
 
 #include "data/state/sections/Counts.h"
+#include "platform/core/Numbers.h"
 
 namespace Tallow {
 namespace {
@@ -35,7 +36,7 @@ int BonusData::KeyOf(BonusType type) {
 
 void BonusData::Receive(int sessionId, int key, int count) {
     Remember(_sessionBonuses, sessionId);
-    bonuses[key] += count;
+    bonuses[key] = LimitedSum(CountOf(bonuses, key), count);
     Invalidate();
 }
 
@@ -61,7 +62,7 @@ bool BonusData::TryUseBonus(BonusType type, int count) {
 
 void BonusData::AddGenerator(BuildingType building, int count, int endTime) {
     BonusGeneratorData& generator = generators[int(building)];
-    generator.Count += count;
+    generator.Count = LimitedSum(generator.Count, count);
     Store(generator.EndTime, endTime);
 }
 
@@ -95,6 +96,12 @@ void BonusData::Clear(bool) {
     auto unlocked = unlockedBonuses;
     Reset();
     Store(unlockedBonuses, unlocked);
+}
+
+void BonusData::FromJson(std::string_view data) {
+    UserData::FromJson(data);
+    for (auto& [key, count] : bonuses) count = std::max(count, 0);
+    for (auto& [building, generator] : generators) generator.Count = std::max(generator.Count, 0);
 }
 
 } // namespace Tallow

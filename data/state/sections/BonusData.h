@@ -57,6 +57,7 @@ public:
     /// Players from before the hammers get the ones that a new player has.
     void Migrate(int storedVersion, const OrderedMap<BonusType, int>& defaults);
     void Clear(bool oblivion) override;
+    void FromJson(std::string_view data) override;
 
 private:
     static int KeyOf(BonusType type);

@@ -8,7 +8,7 @@ namespace Tallow {
 
 void BoosterData::AddPackage(int packageType, int count, int duration) {
     Remember(_sessionBoosters, packageType);
-    boosters[packageType] += count;
+    boosters[packageType] = LimitedSum(GetCountPackages(packageType), count);
     int& timer = boosterTimers[packageType];
     Store(timer, LimitedSum(std::max(timer, ServerTime::ToUnixTimeSeconds()), duration));
 }
@@ -36,6 +36,11 @@ bool BoosterData::IsBoosterInfinite(int packageType) {
 void BoosterData::SpendBoosters() {
     boosters = {{0, 0}, {1, 0}, {2, 0}};
     ClearSessionBoostersList();
+}
+
+void BoosterData::FromJson(std::string_view data) {
+    UserData::FromJson(data);
+    for (auto& [package, count] : boosters) count = std::max(count, 0);
 }
 
 } // namespace Tallow

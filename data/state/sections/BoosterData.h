@@ -16,6 +16,7 @@ public:
     void ResetBoosterTimer(int packageType);
     bool IsBoosterInfinite(int packageType);
     void SpendBoosters();
+    void FromJson(std::string_view data) override;
 
     const std::vector<int>& SessionBoosters() const { return _sessionBoosters; }
     void ClearSessionBoostersList() { _sessionBoosters.clear(); }

@@ -1,6 +1,7 @@
 #include "data/state/sections/CashVaultData.h"
 
-#include "framework/core/ServerTime.h"
+#include "data/config/packs/CashVaultConfig.h"
+#include "data/state/sections/Dates.h"
 
 namespace Tallow {
 
@@ -32,8 +33,13 @@ void CashVaultData::ActivateProgressBar(bool isActivated) {
 
 void CashVaultData::ResetValues(int eventInterval) {
     Reset();
-    _nextEventFireTime = ServerTime::ToUnixTimeSeconds() + eventInterval;
+    _nextEventFireTime = ServerTime::In(eventInterval);
     Store(_cashVaultStatus, Tallow::CashVaultStatus::Sleep);
+}
+
+void CashVaultData::KeepInReach() {
+    if (_nextEventFireTime > ServerTime::ToUnixTimeSeconds())
+        Limit(_nextEventFireTime, LatestEnd(&CashVaultConfig::eventInterval));
 }
 
 } // namespace Tallow

@@ -36,6 +36,7 @@ public:
     void ActivateProgressBar(bool isActivated);
     /// The vault sleeps until the next event, in so many seconds.
     void ResetValues(int eventInterval);
+    void KeepInReach() override;
 
 private:
     static constexpr int None = -1;

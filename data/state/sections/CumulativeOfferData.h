@@ -28,6 +28,7 @@ public:
     USER_PROPERTY(Tallow::CumulativeOfferStatus, CumulativeOfferStatus, _cumulativeOfferStatus)
     /// The offer sleeps until that time.
     void ResetValues(int nextEventFireTime);
+    void KeepInReach() override;
 
 private:
     int _nextEventFireTime = 0, _offerTimeLimit = 0, _alreadyAppeared = 0, _introWindowOpened = 0;

@@ -10,4 +10,6 @@ void DailyBonusData::GetReward() {
     Store(isGettingCurrent, 1);
 }
 
+void DailyBonusData::KeepInReach() { Limit(getRewardTime, ServerTime::ToUnixTimeSeconds()); }
+
 } // namespace Tallow

@@ -13,6 +13,7 @@ public:
     /// The day that is rewarded next, from 1.
     int GetCurrentDay() const { return spendDay + 1; }
     void GetReward();
+    void KeepInReach() override;
 
 private:
     int spendDay = 0, getRewardTime = 0, isGettingCurrent = 0, isAcivated = 0;

@@ -1,6 +1,8 @@
 #include "data/state/sections/GeneralData.h"
 
-#include "framework/core/ServerTime.h"
+#include "data/config/packs/ForceSocialConfig.h"
+#include "data/config/packs/TreasureConfig.h"
+#include "data/state/sections/Dates.h"
 #include "platform/core/AppVersion.h"
 #include "platform/core/Numbers.h"
 #include "platform/core/QLog/LogManager.h"
@@ -72,6 +74,12 @@ void GeneralData::Clear(bool oblivion) {
     RegistrationTime = Now();
     InitialClientVersion = AppVersion();
     Invalidate();
+}
+
+void GeneralData::KeepInReach() {
+    for (int* past : {&forceSupportTime, &_timeFromLastSendFeedBack}) Limit(*past, Now());
+    if (nextTimeForce > Now()) Limit(nextTimeForce, LatestEnd(&ForceSocialConfig::discardTime, Day));
+    if (_readyTreasureTime > Now()) Limit(_readyTreasureTime, LatestEnd(&TreasureConfig::Duration));
 }
 
 void GeneralData::RecalcPlayTime() { Store(playTime, playTime + GetSessionTime()); }

@@ -69,6 +69,7 @@ public:
     /// A profile begins.
     void CreateData();
     void Clear(bool oblivion) override;
+    void KeepInReach() override;
 
     void RecalcPlayTime();
     void SetTimeFromLastSendFeedBack();

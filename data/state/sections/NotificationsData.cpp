@@ -10,6 +10,10 @@ void NotificationsData::ResetNotificationWindowData() {
     Invalidate();
 }
 
+void NotificationsData::KeepInReach() {
+    Limit(_timeEnableNotificationWindow, ServerTime::ToUnixTimeSeconds());
+}
+
 void NotificationsData::AddNotification(Notification notification) {
     _sceduledNotifications.push_back(std::move(notification));
     Invalidate();

@@ -36,6 +36,7 @@ public:
     /// A session begins.
     void UpdateData() { Store(_sessionCounter, LimitedSum(_sessionCounter, 1)); }
     void ResetNotificationWindowData();
+    void KeepInReach() override;
     void AddNotification(Notification notification);
     void ClearSceduledNotifications() { Store(_sceduledNotifications, std::vector<Notification>()); }
 

@@ -1,13 +1,19 @@
 #include "data/state/sections/OffersData.h"
 
+#include "framework/core/ServerTime.h"
 #include "platform/core/QLog/LogManager.h"
 
 #include <cmath>
 
 namespace Tallow {
 
-// Rounded: cut off, 4.99 would be stored as 498 hundredths.
-void OffersData::SetPurchasesSum(float sum) { Store(newPurchaseSum, std::lround(sum * 100)); }
+void OffersData::SetPurchasesSum(float sum) {
+    constexpr double Most = std::numeric_limits<int>::max();
+    // Rounded: cut off, 4.99 would be stored as 498 hundredths.
+    Store(newPurchaseSum, std::min(std::round(double(sum) * 100), Most));
+}
+
+void OffersData::KeepInReach() { Limit(showStartBundleWindowTime, ServerTime::ToUnixTimeSeconds()); }
 
 void OffersData::FinishOffer(int offerId) {
     if (offers.erase(offerId)) return Invalidate();

@@ -31,6 +31,8 @@ public:
     void PurchaseOffer(int offerId);
     bool IsPurchasedOffer(int offerId) const { return purchased.contains(offerId); }
 
+    void KeepInReach() override;
+
     // Of this run: written only along with other changes.
     void OpenOfferWindow(int offerId, bool isOpen) { openOfferWindows[offerId] = isOpen; }
     bool IsOfferWindowOpened(int offerId) const;

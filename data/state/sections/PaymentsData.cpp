@@ -16,7 +16,7 @@ void PaymentsData::InsertAll(const std::vector<PaymentData>& payments) {
     OrderedMap<std::string, PaymentData> byOrder;
     for (const PaymentData& payment : payments)
         if (!byOrder.TryAdd(payment.order_id, payment))
-            throw ArgumentError("Two payments of order " + payment.order_id);
+            Log().Info("Two payments of order " + payment.order_id);
     Store(_payments, byOrder);
 }
 

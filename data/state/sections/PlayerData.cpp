@@ -34,7 +34,16 @@ void PlayerData::Clear(bool oblivion) {
 
 void PlayerData::FromJson(std::string_view data) {
     UserData::FromJson(data);
+    constexpr std::pair<const char*, int> Least[] = {
+        {GamePropertyNames::Level, 1}, {GamePropertyNames::Gold, 0}, {GamePropertyNames::LivesCount, 0}};
+    for (const auto& [key, least] : Least)
+        if (int* value = properties.TryGet(key); value && *value < least) Store(*value, least);
     CheckPrevLevelTime();
+}
+
+void PlayerData::KeepInReach() {
+    for (const char* won : {GamePropertyNames::TimeForPrev, GamePropertyNames::TimeForPrevCookingEventLevel})
+        if (int* time = properties.TryGet(won)) Limit(*time, ServerTime::ToUnixTimeSeconds());
 }
 
 } // namespace Tallow

@@ -21,7 +21,9 @@ public:
     void CheckPrevLevelTime();
 
     void Clear(bool oblivion) override;
+    /// No player has less than nothing, whatever the text says.
     void FromJson(std::string_view data) override;
+    void KeepInReach() override;
 
 private:
     std::string playerName;

@@ -22,6 +22,12 @@ bool WorkersData::IsActiveWorker(int workerId) const {
     return workers.contains(workerId) && GetEndTimeWorker(workerId) > ServerTime::ToUnixTimeSeconds();
 }
 
+void WorkersData::KeepInReach() {
+    for (auto& [id, timer] : workers) // a shift that lasts longer does no harm
+        if (WorkerInfo::FromId(id).WorkerType == WorkerType::BonusGenerator)
+            Limit(timer.StartTime, ServerTime::ToUnixTimeSeconds());
+}
+
 void WorkersData::AddWorkerEternal(int workerId) {
     if (internalWorkers.TryAdd(workerId, workerId)) Invalidate();
 }

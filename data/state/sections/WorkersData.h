@@ -31,6 +31,8 @@ public:
     /// Of a worker that has a timer.
     std::int64_t GetEndTimeWorker(int workerId) const;
 
+    void KeepInReach() override;
+
     void AddWorkerEternal(int workerId);
     bool IsWorkerEternal(int workerId) const { return internalWorkers.contains(workerId); }
     void AddWorkerUsed(int workerId);

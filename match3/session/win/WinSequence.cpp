@@ -6,6 +6,7 @@
 #include "framework/events/EventsBus.h"
 #include "match3/session/win/TapToSkip.h"
 #include "match3/session/win/screen/LevelAwardScreenView.h"
+#include "platform/core/Numbers.h"
 #include "platform/core/Preferences.h"
 #include "ui/Match3CharacterEvents.h"
 
@@ -98,8 +99,8 @@ void WinSequence::PayCoins() {
     const IAwardsModificator& modificator = M3GameDetails->AwardsModificator();
     const int gold = Award->Get(modificator);
     AnalyticsData& totals = UserDataContainer->analyticsData;
-    totals.SetCurrencyGetGame(totals.CurrencyGetGame() + gold);
-    totals.SetCurrencyAllGet(totals.CurrencyAllGet() + gold);
+    totals.SetCurrencyGetGame(LimitedSum(totals.CurrencyGetGame(), gold));
+    totals.SetCurrencyAllGet(LimitedSum(totals.CurrencyAllGet(), gold));
     Award->AwardCoins = std::max(Award->AwardCoins, gold);
     Award->Apply(modificator);
 }

@@ -91,9 +91,11 @@ TEST_F(BankTest, AStoreThatSaysNoOrAnswersLateLeavesTheGameUsable) {
     EXPECT_EQ(Gold(), gold);
 
     Store().Script = {.AnswerMilliseconds = 3000};
+    StartDiscount();
     TapPrice("pack1");
     CloseWindow();
     Await("the gold", [&] { return Gold() == gold + 120; });
+    EXPECT_FALSE(Player().offers.ActiveDiscount()) << "it ends with any purchase in the bank";
     PlayFor(2);
     OpenBank();
     EXPECT_FALSE(Sees("Pay/Circle"));

@@ -1,4 +1,10 @@
 #include "data/state/UserDataContainer.h"
+#include "data/config/packs/CashVaultConfig.h"
+#include "data/config/packs/CumulativeOfferConfig.h"
+#include "data/config/packs/ForceSocialConfig.h"
+#include "data/config/packs/TreasureConfig.h"
+#include "framework/core/DateTimeExtensions.h"
+#include "framework/core/ServerTime.h"
 #include "platform/core/Clock.h"
 #include "platform/core/Preferences.h"
 #include "tests/data/BuiltInPacks.h"
@@ -113,6 +119,81 @@ TEST_F(UserDataContainerTest, RepairsTheMaximumOfLivesAndNothingElse) {
     EXPECT_EQ(user->playerData.GetProperty("max_lives_count"), 5);
     EXPECT_EQ(user->playerData.GetLevel(), 40);
     EXPECT_EQ(user->bonusesData.GetBonusCount(BonusType::Basket), 3);
+}
+
+TEST_F(UserDataContainerTest, PutsImpossibleNumbersRightAsTheyAreRead) {
+    auto user = NewPlayer();
+    UserDataContainer copy;
+    copy.ReadDataJson(R"({"version": 8, "playerData": {"properties":
+        {"level": 0, "gold": -500, "lives_count": 9, "max_lives_count": -1}},
+        "bonusesData": {"bonuses": {"2": -4}}, "boostersData": {"boosters": {"1": -2}}})");
+    user->SetContainer(&copy);
+    const auto expectPossible = [](UserDataContainer& player) {
+        for (const auto& [key, value] : OrderedMap<std::string, int>{
+                 {"level", 1}, {"gold", 0}, {"lives_count", 5}, {"max_lives_count", 5}})
+            EXPECT_EQ(player.playerData.GetProperty(key), value) << key;
+        EXPECT_EQ(player.bonusesData.GetBonusCount(BonusType::Basket), 0);
+        EXPECT_EQ(player.boostersData.GetCountPackages(1), 0);
+    };
+    expectPossible(*user);
+
+    Preferences::SetString("playerData", R"({"properties": {"level": -3, "gold": -5, "lives_count": 70}})");
+    Preferences::Save();
+    expectPossible(*Restart());
+}
+
+TEST_F(UserDataContainerTest, StocksAndDeadlinesStopAtTheirLimit) {
+    constexpr int Most = std::numeric_limits<int>::max();
+    auto user = NewPlayer();
+    for (int grant = 0; grant < 2; ++grant) {
+        user->bonusesData.AddBonusWithRealId(int(BonusType::Hammer), Most);
+        user->bonusesData.AddGenerator(BuildingType::Mill, Most, 0);
+        user->boostersData.AddPackage(1, Most, Most);
+        user->offers.SetPurchasesSum(user->offers.PurchasesSum() + 2e7f);
+    }
+    EXPECT_EQ(user->bonusesData.GetBonusCount(BonusType::Hammer), Most);
+    EXPECT_EQ(user->bonusesData.GetGeneratorsCount(BuildingType::Mill), Most);
+    EXPECT_EQ(user->boostersData.GetCountPackages(1), Most);
+    EXPECT_EQ(user->boostersData.GetBoosterTimer(1), Most);
+    EXPECT_GT(user->offers.PurchasesSum(), 2e7f);
+
+    ServerTime::Init(Most - 100); // January 2038
+    user->cashVaultData.ResetValues(1000);
+    EXPECT_EQ(user->cashVaultData.NextEventFireTime(), Most);
+    ServerTime::Init(DateTimeExtensions::ToIntDate(Clock::UtcNow()));
+}
+
+/// Offline, the device's clock was a year ahead.
+TEST_F(UserDataContainerTest, AClockThatIsPutRightStopsNothing) {
+    constexpr int Year = 365 * 24 * 60 * 60;
+    auto user = NewPlayer();
+    const int now = ServerTime::ToUnixTimeSeconds();
+    DataHolder::Instance().SetData(TreasureConfig{.Duration = 7200});
+    DataHolder::Instance().SetData(CashVaultConfig{.eventInterval = 3600});
+    DataHolder::Instance().SetData(CumulativeOfferConfig{.eventInterval = 3600});
+    DataHolder::Instance().SetData(ForceSocialConfig{.discardTime = 7});
+    ServerTime::Init(now + Year);
+    user->dailyBonusData.GetReward();
+    user->generalData.SetReadyTreasureTime(ServerTime::In(7200));
+    user->generalData.SetNextTimeForce(ServerTime::In(86400));
+    user->generalData.SetTimeFromLastSendFeedBack();
+    const int basket = WorkerInfo{BuildingType::Gardenbed, WorkerType::BonusGenerator}.GetId();
+    user->workersData.AddTimer({basket, ServerTime::ToUnixTimeSeconds(), 14400});
+    user->cashVaultData.ResetValues(3600);
+    user->cumulativeOfferData.ResetValues(ServerTime::In(3600));
+    user->SaveData(UserDataContainer::All);
+
+    ServerTime::Init(now);
+    user = Restart();
+    user->UpdateData();
+    EXPECT_LE(user->dailyBonusData.GetRewardTime(), now + 1);
+    EXPECT_LE(user->generalData.ReadyTreasureTime(), now + 7201);
+    EXPECT_LE(user->generalData.NextTimeForce(), now + 7 * 86400 + 1);
+    EXPECT_LE(user->workersData.GetEndTimeWorker(basket), now + 14401);
+    EXPECT_LE(user->cashVaultData.NextEventFireTime(), now + 3601);
+    EXPECT_LE(user->cumulativeOfferData.NextEventFireTime(), now + 3601);
+    Clock::Pass(61);
+    EXPECT_TRUE(user->generalData.ReadyToSendFeedBack());
 }
 
 TEST_F(UserDataContainerTest, AdoptsTheServersCopyIntoItsOwnSections) {

@@ -26,7 +26,7 @@ void ForceFbWindowModel::OnDiscardButtonHandler() {
 }
 
 void ForceFbWindowModel::Postpone(const char* by, int seconds) {
-    const int nextTime = ServerTime::ToUnixTimeSeconds() + seconds;
+    const int nextTime = ServerTime::In(seconds);
     Log().Info(Format("{0}: {1}", by, FormatDate(DateTimeExtensions::FromIntDate(nextTime), "%F %T")));
     UserDataContainer->generalData.SetNextTimeForce(nextTime);
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);

@@ -20,7 +20,7 @@ Task<> TreasureEventProcessor::ExecuteView() {
     SetHudHidden(true);
     GeneralData& general = UserData->generalData;
     general.SetStartedTreasurePlayTime(general.GetPlayTimeMinutes());
-    general.SetReadyTreasureTime(ServerTime::ToUnixTimeSeconds() + config->Duration);
+    general.SetReadyTreasureTime(ServerTime::In(config->Duration));
     UserData->SaveData(UserDataContainer::OnlyChanged);
     Log().Info(Format("ReadyTreasureTime: {0}", general.ReadyTreasureTime()));
     Icons->BuildIcon(IconTypes::Treasure);

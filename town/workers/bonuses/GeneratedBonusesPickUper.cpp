@@ -34,7 +34,7 @@ Task<> GeneratedBonusesPickUper::PickUpAsync(SceneObject& from, std::shared_ptr<
 void AddAndPickUpBonus::Execute() {
     Container& services = DIContainerShell::Container();
     const auto bank = services.Resolve<BonusesGenerator>();
-    bank->Add(Data, ServerTime::ToUnixTimeSeconds() + 1, 1);
+    bank->Add(Data, ServerTime::In(1), 1);
     bank->PickUpBonuses(Data);
 
     const WorkerInfo slot{Data, WorkerType::BonusGenerator};
