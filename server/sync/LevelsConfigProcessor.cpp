@@ -3,7 +3,6 @@
 #include "data/config/DataHolder.h"
 #include "data/config/EncryptedResourceProvider.h"
 #include "framework/helpers/Version.h"
-#include "platform/core/Files.h"
 #include "platform/core/QLog/LogManager.h"
 #include "server/transport/DefaultServerSettings.h"
 
@@ -12,8 +11,8 @@ namespace {
 
 constexpr DownloadLimits MapLimits, PackLimits{64 << 20, 600};
 
-std::filesystem::path AppliedMapFile() {
-    return EncryptedResourceProvider::VersionFolder() / "levels/data.json";
+void TellFailure(const std::exception& error) {
+    Log().Error(Format("Error while downloading zip {0}", error.what()));
 }
 
 int SizeOfPack(std::string_view value) {
@@ -26,6 +25,7 @@ int SizeOfPack(std::string_view value) {
 Task<> LevelsConfigProcessor::Process() {
     _newPacks.clear();
     _size = 0;
+    if (_isDownloading) co_return; // still, behind the player
     try {
         if (DefaultServerSettings::HasServer()) co_await GetLevels();
     } catch (...) {
@@ -60,32 +60,18 @@ Task<> LevelsConfigProcessor::GetMap(std::string address) {
         std::string content = co_await Downloader->Get(address, MapLimits);
         Log().Info("SendWebRequest done");
         Log().Trace("Server map content. " + content);
-        _appliedMap = LoadAppliedMap();
-        CompareMaps(FromJson<PackMap>(content));
+        CompareMaps(FromJson<PackStore::Map>(content));
     } catch (const std::exception& error) {
         Log().Error(Format("Error while downloading map {0}", error.what()));
     }
 }
 
-auto LevelsConfigProcessor::LoadAppliedMap() -> PackMap {
-    std::filesystem::path file = AppliedMapFile();
-    if (std::filesystem::exists(file)) {
-        Log().Info("Load map from persistentDataPath. " + file.string());
-        try {
-            return FromJson<PackMap>(EncryptedResourceProvider::Instance().Decrypt(file).value_or(""));
-        } catch (const JsonError&) { // then all that is not built in is fetched again
-        }
-    }
-    Log().Info("Load build-in map. " + file.string());
-    if (!Files::FindAsset("Data/DataPacks/data")) throw NotFoundError("Builtin map is null");
-    return FromJson<PackMap>(Files::ReadAsset("Data/DataPacks/data"));
-}
-
-void LevelsConfigProcessor::CompareMaps(const PackMap& server) {
-    PackMap newPacks;
+void LevelsConfigProcessor::CompareMaps(const PackStore::Map& server) {
+    PackStore::Map appliedMap = PackStore::Installed(), newPacks;
+    for (const auto& [key, value] : PackStore::Kept()) appliedMap[key] = value;
     std::int64_t size = 0;
     for (const auto& [key, value] : server) {
-        const std::string* applied = _appliedMap.TryGet(key);
+        const std::string* applied = appliedMap.TryGet(key);
         if (applied && *applied == value) continue;
         Log().Info(applied ? "Pack updated " + value + ". prev. " + *applied : "New pack " + value);
         size += SizeOfPack(value);
@@ -104,29 +90,48 @@ std::string LevelsConfigProcessor::DataPacksSize() const {
 }
 
 Task<> LevelsConfigProcessor::DownloadPacks(std::function<void(int)> onPack) {
+    constexpr double Patience = 10; // seconds
     if (_newPacks.empty()) co_return;
-    int number = 0;
-    for (const auto& [key, value] : _newPacks) {
-        if (onPack) onPack(++number);
-        bool isThere = co_await DownloadDataPacks(key, value);
-        if (isThere) _appliedMap[key] = value;
+    _arrived.clear();
+    _isAwaited = true;
+    const Subscription waiting([this] { _isAwaited = false; }); // also when the caller is gone
+    _downloads.Run(Download(_newPacks, std::move(onPack)));
+    for (const double end = Clock::RealTime() + Patience; _isDownloading && Clock::RealTime() < end;)
+        co_await NextFrame();
+    const std::vector<PackStore::Pack> arrived = std::exchange(_arrived, {});
+    if (_isDownloading) {
+        Log().Info("The packs go on arriving, and count from the next start");
+        for (const PackStore::Pack& pack : arrived) Keep(pack);
+    } else {
+        for (const PackStore::Pack& pack : arrived) Install(pack);
+        DataHolder::Instance().LoadConfigs();
     }
-    Guarded("Saving the map of packs", [&] {
-        EncryptedResourceProvider::Instance().Encrypt(ToJson(_appliedMap), AppliedMapFile());
-        EncryptedResourceProvider::Instance().Save();
-    });
-    DataHolder::Instance().LoadConfigs();
 }
 
-Task<bool> LevelsConfigProcessor::DownloadDataPacks(std::string key, std::string value) {
+void LevelsConfigProcessor::Install(const PackStore::Pack& pack) {
     try {
-        std::string archive = co_await Downloader->Get(AddressOf(value), PackLimits);
-        Log().Info("Save to path " + (EncryptedResourceProvider::VersionFolder() / key).string());
-        EncryptedResourceProvider::Instance().EncryptZip(archive, key);
-        co_return true;
+        PackStore::Install(pack);
     } catch (const std::exception& error) {
-        Log().Error(Format("Error while downloading zip {0}", error.what()));
-        co_return false;
+        TellFailure(error);
+    }
+}
+
+void LevelsConfigProcessor::Keep(const PackStore::Pack& pack) {
+    Guarded("Keeping a pack", [&] { PackStore::Keep(pack); });
+}
+
+Task<> LevelsConfigProcessor::Download(PackStore::Map packs, std::function<void(int)> onPack) {
+    _isDownloading = true;
+    const Subscription work([this] { _isDownloading = false; });
+    int number = 0;
+    for (const auto& [key, value] : packs) {
+        if (_isAwaited && onPack) onPack(++number);
+        try {
+            PackStore::Pack pack{key, value, co_await Downloader->Get(AddressOf(value), PackLimits)};
+            _isAwaited ? _arrived.push_back(std::move(pack)) : Keep(pack);
+        } catch (const std::exception& error) {
+            TellFailure(error);
+        }
     }
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/config/PackStore.h"
 #include "data/config/ServerConfigProvider.h"
 #include "data/state/UserDataContainer.h"
 #include "server/transport/Downloader.h"
@@ -16,19 +17,18 @@ public:
     std::string DataPacksSize() const;
 
     /// Tells each pack's number, from 1, before it is fetched; reloads the configuration at the end. A pack
-    /// that fails stays as it was, and is new again at the next start.
+    /// that fails stays as it was, and is new again at the next start. Packs that take longer than a player
+    /// should wait go on arriving behind him, and all of them count from the next start.
     Task<> DownloadPacks(std::function<void(int)> onPack = nullptr);
 
 private:
-    /// Each pack's folder, and its path on the server with "?SIZE".
-    using PackMap = OrderedMap<std::string, std::string>;
-
     void CheckVersion() const;
     Task<> GetLevels();
     Task<> GetMap(std::string address);
-    static PackMap LoadAppliedMap();
-    void CompareMaps(const PackMap& server);
-    Task<bool> DownloadDataPacks(std::string key, std::string value);
+    void CompareMaps(const PackStore::Map& server);
+    Task<> Download(PackStore::Map packs, std::function<void(int)> onPack);
+    static void Install(const PackStore::Pack& pack);
+    static void Keep(const PackStore::Pack& pack);
     std::string AddressOf(const std::string& path) const;
 
     Dependency<Tallow::ServerConfigProvider> ServerConfigProvider{this};
@@ -36,8 +36,11 @@ private:
     Dependency<Tallow::Downloader> Downloader{this};
 
     Cdn _cdn;
-    PackMap _appliedMap, _newPacks;
+    PackStore::Map _newPacks;
     std::int64_t _size = 0;
+    std::vector<PackStore::Pack> _arrived; // while the player waits for the others
+    bool _isAwaited = false, _isDownloading = false;
+    TaskScope _downloads;
 };
 
 /// For a designer who plays his working copy: there is never anything new.

@@ -35,6 +35,23 @@ TEST_F(PacksTest, AFailedPackLeavesTheOldOneAndIsTriedAgain) {
     EXPECT_EQ(MovesAfterAStart(), "88");
 }
 
+TEST_F(PacksTest, PacksThatTrickleInCountFromTheNextStart) {
+    const auto level = [] { return The<ILevelProvider>().GetLevelData({1}); };
+    PublishFirstLevel(77);
+    Open();
+    const auto old = level();
+    PublishFirstLevel(88);
+    Sandbox().Hold(".zip", 60);
+    const double start = Clock::RealTime();
+    Open();
+    EXPECT_LT(Clock::RealTime() - start, 20);
+    EXPECT_EQ(level(), old);
+    PlayFor(60);
+    EXPECT_EQ(level(), old);
+    for (int starts = 0; starts < 2; ++starts) EXPECT_EQ(MovesAfterAStart(), "88");
+    EXPECT_EQ(Sandbox().CountOf(".zip"), 2);
+}
+
 TEST_F(PacksTest, AnUnreadableMapWipesNothing) {
     PublishFirstLevel(77);
     Open();
