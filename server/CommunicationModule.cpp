@@ -28,7 +28,8 @@ void BuildTransport(Container& container) {
         return conveyor;
     });
     RegisterSingletons<ServerRequestConveyorDecorator, ServerRequestWithAuthV2AtDecorator,
-                       ServerRequestWithDeviceAtDecorator, ServerRequestWithSocialAtDecorator>(container);
+                       ServerRequestWithRenewedAtDecorator, ServerRequestWithDeviceAtDecorator,
+                       ServerRequestWithSocialAtDecorator>(container);
 }
 
 void BuildCalls(Container& container) {
@@ -56,13 +57,16 @@ void CommunicationModule::Build(Container& container) {
     BuildTransport(container);
     BuildCalls(container);
     BuildSignIns(container);
-    RegisterSingletons<DeviceStorage, CredentialsService, AccessTokenReseter, AuthorizationService,
-                       ValidateCredentialsService, StartupAuthorizationService>(container);
+    RegisterSingletons<DeviceStorage, CredentialsService, AccessTokenReseter, ProfileDeletion,
+                       AuthorizationService, ValidateCredentialsService, StartupAuthorizationService>(
+        container);
     RegisterSingletons<DataVersionController, LivesProvider, ServerDataProvider, DataSetProcessor,
                        ServerConfigProcessor, AuthV2SynchronizationController, DataSynchronizationService,
                        LevelsConfigProcessor>(container);
     RegisterSingletons<BoosterEventServerDataProvider, WinnersEventServerDataProvider>(container);
     container.RegisterType<IDataSynchronizationService>(
+        [&container] { return container.Resolve<DataSynchronizationService>(); });
+    container.RegisterType<ITokenRenewal>(
         [&container] { return container.Resolve<DataSynchronizationService>(); });
     GameRun::AtEnd([] { SharedStaticData::LastClientVersion.clear(); });
 }

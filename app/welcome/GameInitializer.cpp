@@ -1,5 +1,6 @@
 #include "app/welcome/GameInitializer.h"
 
+#include "data/config/PackStore.h"
 #include "data/resources/CookingEventLevelsContainer.h"
 #include "data/resources/DaysDataContainer.h"
 #include "data/resources/DecorSkinsContainer.h"
@@ -10,6 +11,7 @@
 #include "framework/events/EventsBus.h"
 #include "match3/works/WorksRegisteration.h"
 #include "platform/core/GameRun.h"
+#include "platform/core/Preferences.h"
 #include "platform/core/QLog/LogManager.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 
@@ -18,6 +20,7 @@ namespace Tallow {
 GameInitializer::GameInitializer() {
     if (_isInitialized) return;
     EventsBus::Clear(); // first: the services subscribe as they are made
+    Guarded("Installing late packs", PackStore::InstallKept);
     CommandsRegistration();
 }
 
@@ -45,15 +48,22 @@ void GameInitializer::Start() {
 }
 
 void GameInitializer::SetUserData() {
-    const bool isRegistration = DataVersionController->IsRegistration();
-    Log().Info(Format("SetUserData IsRegistration: {0}", isRegistration));
     UserData->LoadDataFromSave();
-    if (isRegistration) {
-        UserData->SetDefaultUserData();
-        DataVersionController->CreateData();
+    if (DataVersionController->IsRegistration() || Preferences::IsPatchwork()) BeginProfile();
+    UserData->UpdateData();
+}
+
+void GameInitializer::BeginProfile() {
+    Log().Info(Format("BeginProfile HasPlayer: {0}", UserData->HasPlayer()));
+    if (!UserData->HasPlayer()) {
+        UserData->SetTownLost(Preferences::IsPatchwork());
+        if (UserData->IsTownLost())
+            UserData->ClearData(false); // what else was found belongs to that town
+        else
+            UserData->SetDefaultUserData();
         AmplitudeEventsProvider->StartFirstLoading();
     }
-    UserData->UpdateData();
+    DataVersionController->CreateData();
 }
 
 void GameInitializer::ReadConfiguration() {

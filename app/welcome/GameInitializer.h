@@ -26,6 +26,8 @@ public:
 
 private:
     void SetUserData();
+    /// A town that is there without its cloud version, after a damage, stays until the server shows its copy.
+    void BeginProfile();
 
     Dependency<Tallow::RenderTexturesContainer> RenderTexturesContainer{this};
     Dependency<IAnalyticsService> AnalyticsService{this};

@@ -8,6 +8,7 @@
 #include "framework/core/ServerTime.h"
 #include "framework/logging/CrashReportInit.h"
 #include "framework/logging/LogIniter.h"
+#include "platform/core/Files.h"
 #include "platform/core/Preferences.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/graphics/Window.h"
@@ -16,7 +17,6 @@
 #include "server/transport/ProxyController.h"
 #include "server/transport/SharedStaticData.h"
 #include "toolkit/audio/music/SceneMusicControllers.h"
-#include "town/account/OblivionService.h"
 #include "town/account/SaveProgressWindow.h"
 #include "ui/windows/WindowsController.h"
 
@@ -112,10 +112,7 @@ Task<> WelcomeIniter::OnCheckedGdpr() {
     // Before the town is loaded: it keeps the shade that it finds now.
     _windowsController = CreateControllerCommand().Create<WindowsController>();
     _windowsController->Start();
-    if (OblivionService::IsProfileDeleted()) {
-        _currentFiller->Object().SetActive(false);
-        co_return OpenWindowCommand->Execute<ReinstallAppWindowModel>();
-    }
+    if (ProfileDeletion::IsDone()) co_return AskForReinstallation();
 
     Log().Info(Format("OnCheckedGdpr GdprAccept: {0}", General().GdprAccept()));
     if (!General().GdprAccept()) {
@@ -128,7 +125,12 @@ Task<> WelcomeIniter::OnCheckedGdpr() {
     Task<> social = SetUpSignIn("Social sign-in", *SignIns->Fb);
     Task<> apple = SetUpSignIn("Second sign-in", *SignIns->Apple);
     co_await AllOf(std::move(social), std::move(apple), ResolveAdvertisingId(), FillLoadingBar());
-    IntroducePlayer();
+    if (!ProfileDeletion::IsDone()) IntroducePlayer();
+}
+
+void WelcomeIniter::AskForReinstallation() {
+    _currentFiller->Object().SetActive(false);
+    OpenWindowCommand->Execute<ReinstallAppWindowModel>();
 }
 
 void WelcomeIniter::IntroducePlayer() {
@@ -164,12 +166,23 @@ Task<> WelcomeIniter::FillLoadingBar() {
         Guarded("The welcome music", [this] { StartMusic(); });
     });
     co_await flow.Run();
+    if (ProfileDeletion::IsDone()) co_return AskForReinstallation(); // the last run didn't know
+    TellOfLostTown();
 
     if (co_await TryStep("Looking for packs", [this] { return LevelsConfigProcessor->Process(); }))
         _newLevelsPacksCount = LevelsConfigProcessor->NewPacksCount();
     if (_newLevelsPacksCount > 0 && Preferences::GetInt(AppAlreadyLoaded) != 1)
         co_return ShowDownloadPrompt();
     co_await DownloadAndPreload();
+}
+
+void WelcomeIniter::TellOfLostTown() {
+    if (!UserDataContainer->IsTownLost()) return;
+    NativeDialog::Show(
+        Localize("town_lost_title"), Format(Localize("town_lost_text"), Files::DataFolder().string()),
+        {{Localize("save_failed_button"), [player = Handle<Tallow::UserDataContainer>(&*UserDataContainer)] {
+              if (player) player->SetTownLost(false);
+          }}});
 }
 
 void WelcomeIniter::StartMusic() {

@@ -43,7 +43,11 @@ private:
     void IntroducePlayer();
     void CheckNewDevice();
 
+    /// The end of the way for a deleted profile.
+    void AskForReinstallation();
     Task<> FillLoadingBar();
+    /// Once the server has been asked for his town.
+    void TellOfLostTown();
     void StartMusic();
     void ShowDownloadPrompt();
     Task<> DownloadAndPreload();

@@ -137,7 +137,7 @@ void PaymentService::End(bool success, const std::string& productId, const std::
 
 PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& purchased) {
     if (UserDataContainer->paymentsData.Contains(purchased.TransactionId)) {
-        _tasks.Run(ConfirmOnceSaved(purchased)); // the game was killed before it could
+        _tasks.Run(ConfirmOnceSafe(purchased)); // the game was killed before it could
         return PurchaseProcessingResult::Pending;
     }
     Log().Info("Complete store payment from " + purchased.Id);
@@ -154,13 +154,16 @@ bool PaymentService::Deliver(const StoreProduct& purchased) {
     if (!ContentService->DeliverContent(purchased.Id, purchased.TransactionId, price)) return false;
     UserDataContainer->paymentsData.Invalidate(); // the transaction is saved with its goods
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
-    _tasks.Run(ConfirmOnceSaved(purchased));
+    _tasks.Run(ConfirmOnceSafe(purchased));
     return true;
 }
 
-Task<> PaymentService::ConfirmOnceSaved(StoreProduct purchased) {
-    while (Preferences::IsSaveOwed()) co_await NextFrame();
-    _controller->ConfirmPendingPurchase(purchased);
+Task<> PaymentService::ConfirmOnceSafe(StoreProduct purchased) {
+    while (Preferences::IsSaveOwed() || DataSynchronizationService->IsTownUndecided()) co_await NextFrame();
+    if (UserDataContainer->paymentsData.Contains(purchased.TransactionId))
+        _controller->ConfirmPendingPurchase(purchased);
+    else
+        ProcessPurchase(purchased);
 }
 
 void PaymentService::Count(const StoreProduct& product, const Package& package) {

@@ -1,8 +1,10 @@
 #include "server/api/ServerRequestConveyorDecorator.h"
 
+#include "framework/container/DIContainerShell.h"
 #include "framework/core/DebugBuild.h"
 #include "platform/core/QLog/LogManager.h"
 #include "platform/core/Random.h"
+#include "server/api/ServerCommunicator.h"
 #include "server/transport/SharedStaticData.h"
 
 namespace Tallow {
@@ -44,6 +46,17 @@ std::optional<ServerRequest::Token> ServerRequestWithAuthV2AtDecorator::TokenOf(
         call.AccessToken.empty() ? Credentials->GetCredentials().CurrentAccessToken() : call.AccessToken;
     if (token.empty()) throw MissingToken("AuthV2", "AuthV2");
     return ServerRequest::Token{"atn", token};
+}
+
+Task<ApiResponse> ServerRequestWithRenewedAtDecorator::Run(RpcCall call) {
+    const std::string token = Credentials->GetCredentials().CurrentAccessToken();
+    ApiResponse response = co_await ServerRequestConveyorDecorator::Run(call);
+    if (!response.Result || response.Result->ErrorCode != ServerErrorCodes::InvalidAuthToken)
+        co_return response;
+    const auto renewal = DIContainerShell::Container().Resolve<ITokenRenewal>(); // it makes calls itself
+    const bool isRenewed = co_await renewal->RenewToken(token);
+    if (!isRenewed) co_return response;
+    co_return co_await ServerRequestConveyorDecorator::Run(std::move(call));
 }
 
 std::optional<ServerRequest::Token> ServerRequestWithDeviceAtDecorator::TokenOf(const RpcCall&) const {

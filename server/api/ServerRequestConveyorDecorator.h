@@ -32,6 +32,20 @@ class ServerRequestWithAuthV2AtDecorator : public ServerRequestConveyorDecorator
     std::optional<ServerRequest::Token> TokenOf(const RpcCall& call) const override;
 };
 
+/// Gets a new token in place of one that the server has refused.
+class ITokenRenewal {
+public:
+    virtual ~ITokenRenewal() = default;
+    /// Whether the same profile has another one now.
+    virtual Task<bool> RenewToken(std::string refused) = 0;
+};
+
+/// The same, and once more with a new token when that one is refused.
+class ServerRequestWithRenewedAtDecorator : public ServerRequestWithAuthV2AtDecorator {
+public:
+    Task<ApiResponse> Run(RpcCall call) override;
+};
+
 /// With the device's token of the older scheme.
 class ServerRequestWithDeviceAtDecorator : public ServerRequestConveyorDecorator {
     std::optional<ServerRequest::Token> TokenOf(const RpcCall& call) const override;

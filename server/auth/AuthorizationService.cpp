@@ -56,6 +56,7 @@ void AuthorizationService::RemoveUserData() {
     CredentialsService->DeleteFromClearProfile(); // the old server's name stays until all of it is gone
     bool gdprAccept = UserDataContainer->generalData.GdprAccept();
     Log().Info(Format("RemoveUserData gdprAccept: {0}", gdprAccept));
+    Deletion->DropWish();
     DataVersionController->CreateData(); // else the new player could overwrite a copy on the new server
     UserDataContainer->ClearData(true);
     UserDataContainer->generalData.SetGdprAccept(gdprAccept);
@@ -82,6 +83,11 @@ AuthorizationService::RequestToken(AuthorizationPlatforms platformAfterwards) {
         credentials.UserIdAuthV2 = response.userId;
         credentials.AccessTokenAuthV2 = response.accessToken;
         credentials.CurrentPlatform = platformAfterwards;
+        if (Deletion->IsWished() && response.isNewUser >= 1) {
+            co_await Deletion->FinishWith(response.accessToken);
+            co_return std::nullopt;
+        }
+        Deletion->DropWish();
         if (response.isNewUser >= 1)
             AmplitudeEventsProvider->CreateProfile(response.userId,
                                                    std::to_string(int(AuthorizationPlatforms::AuthV2)));

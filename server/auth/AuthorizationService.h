@@ -1,8 +1,7 @@
 #pragma once
 #include "analytics/events/AmplitudeEventsProvider.h"
 #include "server/auth/AccessTokenReseter.h"
-#include "server/calls/AccountCalls.h"
-#include "server/sync/DataVersionController.h"
+#include "server/auth/ProfileDeletion.h"
 
 namespace Tallow {
 
@@ -32,7 +31,7 @@ private:
     void CheckServer();
     void RemoveUserData();
     void BuildCredentials();
-    /// Gives the code of a refusal, if there was one.
+    /// Gives the code of a refusal, if there was one. Where a deletion has no answer yet, this tells.
     Task<std::optional<std::int64_t>> RequestToken(AuthorizationPlatforms platformAfterwards);
 
     Dependency<AuthorizationV2Api> AuthorizationApi{this};
@@ -42,6 +41,7 @@ private:
     Dependency<Tallow::DataVersionController> DataVersionController{this};
     Dependency<ILocalizationService> LocalizationService{this};
     Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
+    Dependency<ProfileDeletion> Deletion{this};
 };
 
 } // namespace Tallow

@@ -37,6 +37,8 @@ auto StartupAuthorizationService::RunMainSequence() -> Task<NextStep> {
     NextStep next = NextStep::Nothing;
     try {
         co_await AuthorizationService->Authorise();
+        co_await SettleDeletion();
+        if (ProfileDeletion::IsDone()) co_return next;
         co_await ValidateCredentialsService->Validate();
         co_await DataSynchronizationService->SynchronizationWithParams(true);
         co_await AuthV2Migration();
@@ -57,6 +59,17 @@ auto StartupAuthorizationService::RunMainSequence() -> Task<NextStep> {
     }
     AmplitudeEventsProvider->LogAuthorizationEvent(false);
     co_return next;
+}
+
+Task<> StartupAuthorizationService::SettleDeletion() {
+    if (!Deletion->IsWished()) co_return;
+    try {
+        co_await GetProgressListApi->Execute(CredentialsService->GetCredentials().AccessTokenAuthV2);
+        co_return Deletion->DropWish();
+    } catch (const ApiResponseException& refusal) {
+        if (refusal.ErrorCode != ServerErrorCodes::InvalidAuthToken) throw;
+    }
+    co_await AuthorizationService->RenewDeviceToken();
 }
 
 Task<> StartupAuthorizationService::RequestsInitializations() {

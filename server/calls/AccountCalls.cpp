@@ -56,8 +56,10 @@ Task<FeedBackResponseData> FeedBackApi::Execute(const FeedBackRequest& request) 
     return Send<FeedBackResponseData>("v1/Feedback/send", std::move(payload));
 }
 
-Task<OblivionResponseData> AuthV2OblivionApi::Execute(const std::string& appsFlyerId) {
-    return Send<OblivionResponseData>("v1/GDPR/Oblivion", {{"appsFlyerId", appsFlyerId}});
+Task<OblivionResponseData> AuthV2OblivionApi::Execute(const std::string& appsFlyerId,
+                                                      std::string accessToken) {
+    return Send<OblivionResponseData>("v1/GDPR/Oblivion", {{"appsFlyerId", appsFlyerId}},
+                                      std::move(accessToken));
 }
 
 } // namespace Tallow

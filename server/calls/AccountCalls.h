@@ -50,7 +50,7 @@ struct GetProgressListResponse {
     OrderedMap<int, ProgressData> list; // by user id
 };
 /// Lists the profiles that the device may play on. A token that is given goes in place of the current one.
-struct GetProgressListApi : ServerCall<> {
+struct GetProgressListApi : ServerCall<ServerRequestWithAuthV2AtDecorator> {
     Task<GetProgressListResponse> Execute(std::string accessToken = "");
 };
 
@@ -58,7 +58,7 @@ struct SetProgressActiveResponse {
     std::string atn;
 };
 /// Gets the token of one of them.
-struct SetProgressActiveApi : ServerCall<> {
+struct SetProgressActiveApi : ServerCall<ServerRequestWithAuthV2AtDecorator> {
     Task<SetProgressActiveResponse> Execute(int userId, std::string accessToken = "");
     Dependency<CredentialsService> Credentials{this};
 };
@@ -80,9 +80,10 @@ struct OblivionResponseData {
     bool success = false;
     int userId = 0, userOriginId = 0;
 };
-/// Deletes the current profile. The id is the one by which the attribution network knows the device.
-struct AuthV2OblivionApi : ServerCall<> {
-    Task<OblivionResponseData> Execute(const std::string& appsFlyerId);
+/// Deletes the current profile, or that of the token. The id is the one by which the attribution network
+/// knows the device.
+struct AuthV2OblivionApi : ServerCall<ServerRequestWithAuthV2AtDecorator> {
+    Task<OblivionResponseData> Execute(const std::string& appsFlyerId, std::string accessToken = "");
 };
 
 } // namespace Tallow

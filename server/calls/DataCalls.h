@@ -52,7 +52,7 @@ struct DataSetResponse {
     int version = 0;
 };
 /// Replaces the cloud copy of that version.
-struct DataSetAuthV2Api : ServerCall<> {
+struct DataSetAuthV2Api : ServerCall<ServerRequestWithAuthV2AtDecorator> {
     Task<DataSetResponse> Execute(int customVersion, const ServerDataContainer& data);
 };
 
@@ -60,7 +60,7 @@ struct ConfigResponse {
     std::optional<ServerConfig> config;
 };
 /// Reads the server's configuration.
-struct ConfigApi : ServerCall<> {
+struct ConfigApi : ServerCall<ServerRequestWithAuthV2AtDecorator> {
     Task<ConfigResponse> Execute();
 };
 

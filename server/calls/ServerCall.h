@@ -7,9 +7,10 @@ namespace Tallow {
 /// One attempt, a POST of the JSON payload to that path of the game server.
 RpcCall MakeServerCall(std::string path, JsonObject payload, std::string accessToken);
 
-/// The base of each call of the game server; the decorator says which token it travels with. A call raises
-/// an `AppException`, or a `NotFoundAccessTokenException` before anything is sent.
-template <class Decorator = ServerRequestWithAuthV2AtDecorator>
+/// The base of each call of the game server; the decorator says which token it travels with, and those that
+/// renewing a token takes don't renew it themselves. A call raises an `AppException`, or a
+/// `NotFoundAccessTokenException` before anything is sent.
+template <class Decorator = ServerRequestWithRenewedAtDecorator>
 class ServerCall : public IDependent {
 protected:
     template <class Response>

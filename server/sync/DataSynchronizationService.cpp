@@ -28,9 +28,23 @@ Task<> DataSynchronizationService::SynchronizationWithParams(bool force) {
     if (!DefaultServerSettings::HasServer()) co_return;
     if (_syncInProgress) co_return Log().Error("already running");
     if (!force && IsSkippedLevel()) co_return;
-    Completion<> end;
-    _runs.Run(Run(end));
-    co_await end;
+    co_await Run([this] { return SynchronizeAlone(); });
+}
+
+bool DataSynchronizationService::IsTownUndecided() const {
+    // A sign-in is settled once the credentials go through it.
+    const bool isSigningIn = !IsExternal(AuthorizationService->GetCurrentPlatform()) &&
+                             (SignIns->Fb->IsLoggedIn() || SignIns->Apple->IsLoggedIn());
+    return _syncInProgress || _hasConflict || isSigningIn || UserDataContainer->profileData.ExternalProfile();
+}
+
+Task<bool> DataSynchronizationService::RenewToken(std::string refused) {
+    const int userId = AuthorizationService->GetCurrentUserId();
+    co_await UntilIdle();
+    const auto token = [this] { return AuthorizationService->GetCurrentAccessToken(); };
+    if (token() == refused) // nobody has renewed it meanwhile
+        co_await Run([this]() -> Task<> { co_await RenewCredentials(); });
+    co_return !token().empty() && token() != refused && AuthorizationService->GetCurrentUserId() == userId;
 }
 
 Task<> DataSynchronizationService::UntilIdle() const {
@@ -46,12 +60,24 @@ bool DataSynchronizationService::IsSkippedLevel() const {
     return true;
 }
 
-Task<> DataSynchronizationService::Run(Completion<> end) {
+Task<> DataSynchronizationService::Run(std::function<Task<>()> work) {
+    Completion<> end;
+    _runs.Run(RunAlone(std::move(work), end));
+    co_await end;
+}
+
+Task<> DataSynchronizationService::RunAlone(std::function<Task<>()> work, Completion<> end) {
     _syncInProgress = true;
-    bool needsRenewal = co_await Exchange();
-    if (needsRenewal) co_await RenewCredentials();
+    co_await work();
     _syncInProgress = false;
     end.Set();
+}
+
+Task<> DataSynchronizationService::SynchronizeAlone() {
+    const bool needsRenewal = co_await Exchange();
+    if (!needsRenewal) co_return;
+    const bool isRenewed = co_await RenewCredentials();
+    if (isRenewed) co_await Exchange();
 }
 
 Task<bool> DataSynchronizationService::Exchange() {
@@ -61,6 +87,7 @@ Task<bool> DataSynchronizationService::Exchange() {
             throw NotFoundAccessTokenException(
                 Format("Not found access token {0} on DataSynchronizationService", int(platform)));
         _result = co_await AuthV2Synchronization->Synchronization();
+        _hasConflict = !_result->Success;
     } catch (const NotFoundAccessTokenException&) {
         ReportFailure(Log(), Format("Synchronization CurrentPlatform: {0}. e: ", EnumName(platform)));
         co_return true;
@@ -75,19 +102,22 @@ Task<bool> DataSynchronizationService::Exchange() {
     co_return false;
 }
 
-Task<> DataSynchronizationService::RenewCredentials() {
-    if (!ConnectionReachability::InternetConnectionOn())
-        co_return Log().Warn("RenewCredentials no internet connection");
+Task<bool> DataSynchronizationService::RenewCredentials() {
+    if (!ConnectionReachability::InternetConnectionOn()) {
+        Log().Warn("RenewCredentials no internet connection");
+        co_return false;
+    }
     try {
         bool isKept = co_await ValidateCredentialsService->Validate();
         if (isKept) {
             AccessTokenReseter->ResetDeviceToken(); // the validation has renewed an external one
             co_await AuthorizationService->Authorise();
         }
-        co_await Exchange();
+        co_return true;
     } catch (...) {
         ReportFailure(Log(), "RenewCredentials ");
     }
+    co_return false;
 }
 
 } // namespace Tallow

@@ -8,26 +8,41 @@ namespace Tallow {
 
 /// The one way to the cloud copy: one run at a time, a call during it is dropped. A run renews the
 /// credentials at most once, and its result stays until the next begins or somebody takes it.
-class DataSynchronizationService : public IDataSynchronizationService, public IDependent {
+class DataSynchronizationService : public IDataSynchronizationService,
+                                   public ITokenRenewal,
+                                   public IDependent {
 public:
     Task<> Synchronization() override;
     Task<> LazySynchronization() override;
     Task<> SynchronizationWithParams(bool force) override;
-    bool IsRunning() const { return _syncInProgress; }
+    bool IsTownUndecided() const override;
+    Task<bool> RenewToken(std::string refused) override;
     /// For who is about to change the credentials or the state that a run works with.
     Task<> UntilIdle() const;
 
     /// None when the last run failed or was skipped.
     const SynchronizationResult* Result() const { return _result ? &*_result : nullptr; }
     void ResetData() { _result.reset(); }
-    void SetData(SynchronizationResult result) { _result = std::move(result); }
+    void SetData(SynchronizationResult result) {
+        _hasConflict = !result.Success;
+        _result = std::move(result);
+    }
+    /// The player has chosen, and his choice is carried out.
+    void EndConflict() {
+        _hasConflict = false;
+        ResetData();
+    }
 
 private:
     bool IsSkippedLevel() const;
-    Task<> Run(Completion<> end);
+    /// Alone, and to its end also when the caller is gone.
+    Task<> Run(std::function<Task<>()> work);
+    Task<> RunAlone(std::function<Task<>()> work, Completion<> end);
+    Task<> SynchronizeAlone();
     /// Tells whether the credentials need renewing.
     Task<bool> Exchange();
-    Task<> RenewCredentials();
+    /// False when they are as they were.
+    Task<bool> RenewCredentials();
 
     Dependency<AuthV2SynchronizationController> AuthV2Synchronization{this};
     Dependency<Tallow::AuthorizationService> AuthorizationService{this};
@@ -37,8 +52,10 @@ private:
     Dependency<Tallow::ServerConfigProvider> ServerConfigProvider{this};
     Dependency<Tallow::ValidateCredentialsService> ValidateCredentialsService{this};
     Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
+    Dependency<Tallow::SignIns> SignIns{this};
 
     bool _syncInProgress = false;
+    bool _hasConflict = false; // it outlives the result, until the player has chosen
     std::optional<SynchronizationResult> _result;
     TaskScope _runs; // an upload that ended with its caller would look like another device's
 };

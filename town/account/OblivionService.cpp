@@ -3,14 +3,14 @@
 #include "framework/helpers/CommonExtensions.h"
 #include "framework/logging/CrashReportInit.h"
 #include "framework/logging/LogIniter.h"
-#include "platform/core/Preferences.h"
 #include "platform/core/QLog/LogManager.h"
-#include "server/transport/DefaultServerSettings.h"
 #include "ui/loading/ScreenLock.h"
 
 namespace Tallow {
 
-bool OblivionService::IsProfileDeleted() { return Preferences::GetString(DeleteProfileKey) == "true"; }
+void OblivionService::OnInjected() {
+    _end = Deletion->OnDone.Subscribe([this] { OpenWindowCommand->Execute<ReinstallAppWindowModel>(); });
+}
 
 Task<> OblivionService::Oblivion() {
     const ScreenLock lock;
@@ -23,7 +23,7 @@ Task<> OblivionService::Oblivion() {
         ReturnTo(before, wasExternal);
         throw;
     }
-    if (!IsProfileDeleted()) ReturnTo(before, wasExternal);
+    if (!ProfileDeletion::IsDone()) ReturnTo(before, wasExternal);
 }
 
 void OblivionService::ReturnTo(const AccessCredentionals& before, bool wasExternal) {
@@ -43,10 +43,16 @@ Task<> OblivionService::DeleteOwnProfile(AccessCredentionals credentials) {
         co_return co_await DeleteProfile(credentials.UserIdAuthV2);
     } catch (const NotFoundAccessTokenException&) {
         Log().Info("Oblivion " + CommonExtensions::Aggregate(std::current_exception()));
+    } catch (const ApiResponseException& refusal) {
+        if (refusal.ErrorCode != ServerErrorCodes::InvalidAuthToken) throw;
+        Log().Info("Oblivion " + CommonExtensions::Aggregate(std::current_exception()));
     }
     AccessTokenReseter->ResetToken();
-    co_await AuthorizationService->Authorise();
-    co_await DeleteProfile(credentials.UserIdAuthV2);
+    co_await AuthorizationService->Authorise(); // an earlier attempt, whose answer was lost, may have arrived
+    if (ProfileDeletion::IsDone())
+        AmplitudeEventsProvider->ProfileDelete(true, credentials.UserIdAuthV2);
+    else
+        co_await DeleteProfile(credentials.UserIdAuthV2);
 }
 
 Task<> OblivionService::DeleteProfile(int userId) {
@@ -56,16 +62,12 @@ Task<> OblivionService::DeleteProfile(int userId) {
     CrashReportInit::Anonymize();
     LogIniter::ClearUserProperties();
 
+    Deletion->NoteWish();
     const OblivionResponseData response = co_await OblivionApi->Execute(Attribution->DeviceId());
-    Log().Info(response.success ? "DeleteProfile success" : "DeleteProfile failed");
     AmplitudeEventsProvider->ProfileDelete(response.success, userId);
-    if (!response.success) co_return;
-    Preferences::SetString(DeleteProfileKey, "true");
-    Preferences::Save();
-    DefaultServerSettings::ChooseNone(); // the next synchronisation would bring the account back
-    CredentialsService->DeleteCredentials();
-    DataVersionController->Oblivion();
-    OpenWindowCommand->Execute<ReinstallAppWindowModel>();
+    if (response.success) co_return Deletion->Finish();
+    Log().Info("DeleteProfile failed");
+    Deletion->DropWish();
 }
 
 } // namespace Tallow

@@ -3,17 +3,14 @@
 #include "analytics/notifications/NotificationController.h"
 #include "server/auth/AuthorizationService.h"
 #include "server/sync/DataSynchronizationService.h"
-#include "server/sync/DataVersionController.h"
 #include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
 
-/// Deletes the player's account on the server. After that the game talks to no server, and every start ends
-/// at the window that asks for a new installation.
+/// Deletes the player's account on the server, and asks for a new installation then.
 class OblivionService : public IDependent {
 public:
-    static constexpr const char* DeleteProfileKey = "DeleteProfileKey";
-    static bool IsProfileDeleted();
+    void OnInjected() override;
 
     /// Analytics and reports forget the player whatever the server answers. A call that fails is raised;
     /// after that, as after a refusal, he plays on the profile that he was on.
@@ -32,10 +29,11 @@ private:
     Dependency<Tallow::AuthorizationService> AuthorizationService{this};
     Dependency<Tallow::NotificationController> NotificationController{this};
     Dependency<DataSynchronizationService> Synchronization{this};
-    Dependency<Tallow::DataVersionController> DataVersionController{this};
+    Dependency<ProfileDeletion> Deletion{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<IAnalyticsService> AnalyticsService{this};
     Dependency<IAttributionClient> Attribution{this};
+    Subscription _end;
 };
 
 } // namespace Tallow

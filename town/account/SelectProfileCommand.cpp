@@ -82,7 +82,7 @@ Task<> SelectProfileCommand::OnSelectLocal(SynchronizationResult conflict) {
 
 void SelectProfileCommand::FinishMigration(const SynchronizationResult& conflict) {
     Log().Info(Format("FinishMigration _authV2Migration: {0}", conflict.AuthV2Migration));
-    Synchronization->ResetData(); // a run that met the conflict again has nothing more to ask
+    Synchronization->EndConflict(); // a run that met it again has nothing more to ask
     if (!conflict.AuthV2Migration) return;
     UserDataContainer->generalData.SetMigrationAuthV2Done(true);
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);

@@ -1,4 +1,6 @@
 #include "analytics/networks/Clients.h"
+#include "data/economy/PaymentService.h"
+#include "platform/core/Preferences.h"
 #include "server/transport/ApiLogger.h"
 #include "tests/app/account/AccountTest.h"
 #include "town/account/SaveProgressWindow.h"
@@ -185,6 +187,31 @@ TEST_F(SignInTest, TheOtherSignInKeepsATownToo) {
     useLatchkey(); // signs out
     AwaitReload();
     EXPECT_EQ(Level(), 5);
+}
+
+TEST_F(SignInTest, WhatIsPaidDuringTheChoiceReachesTheTownThatIsChosen) {
+    ShareRobinsAccount();
+    const auto payments = [] { return Preferences::GetString("StorePayments"); };
+    auto& shop = The<IPaymentService>();
+    const Package& pack = shop.PaymentConfig().Packages.front();
+    const int bought = shop.PaymentConfig().ContentCount(pack.BundleId, ContentType::Gold);
+    BeginSignIn(*this);
+    AwaitWindow<SyncWindowModel>();
+    shop.BuyProduct(pack.BundleId);
+    PlayFor(3);
+    EXPECT_NE(payments(), "{}") << "not confirmed while it may be lost";
+
+    Complaints.Expect("already bind");
+    Kill();
+    BootIntoTown();
+    PlayUpTo<SyncWindowModel>();
+    PlayFor(3);
+    EXPECT_NE(payments(), "{}");
+    ChooseTown(*this, "Cloud");
+    AwaitReload();
+    EXPECT_EQ(Level(), 8);
+    EXPECT_EQ(Gold(), 800 + bought);
+    EXPECT_EQ(payments(), "{}");
 }
 
 TEST_F(SignInTest, ADeletionThatFailsChangesNothingAndCanBeRepeated) {

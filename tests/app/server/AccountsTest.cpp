@@ -1,5 +1,7 @@
 #include "analytics/IPlayerAccount.h"
 #include "server/auth/StartupAuthorizationService.h"
+#include "server/calls/GroupEventCalls.h"
+#include "server/calls/LifeCalls.h"
 #include "tests/app/server/ServerTest.h"
 
 namespace Tallow {
@@ -59,6 +61,28 @@ TEST_F(AccountsTest, VoidTokensCostNeitherDeviceItsProfile) {
     Open("first");
     ExpectSharedTown(500);
     EXPECT_TRUE(HasConflict());
+}
+
+TEST_F(AccountsTest, AnyCallRenewsAVoidTokenOnce) {
+    const auto ask = [this](int renewals) {
+        Sandbox().VoidTokens();
+        const int before = Sandbox().CountOf("authDevice"), user = UserId();
+        Task<LifeDataGetResponse> lives = The<LifeDataGetApi>().Execute();
+        Task<GroupEventDataGetResponse> groups = The<GroupEventDataGetApi>().Execute();
+        EXPECT_TRUE(Finish(std::move(lives)).time);
+        Finish(std::move(groups));
+        EXPECT_EQ(Sandbox().CountOf("authDevice") - before, renewals);
+        EXPECT_EQ(UserId(), user);
+    };
+    AllowServerErrors();
+    Open();
+    ask(1);
+    ShareAProfile();
+    ask(1);
+    ExpectSharedTown(500);
+
+    Sandbox().Refuse("Life/getData", 1025, TestSandbox::Always);
+    EXPECT_THROW(Finish(The<LifeDataGetApi>().Execute()), ApiResponseException);
 }
 
 TEST_F(AccountsTest, NorDoesALostStateFile) {

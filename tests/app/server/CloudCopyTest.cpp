@@ -1,6 +1,7 @@
 #include "data/economy/PaymentService.h"
 #include "framework/core/ServerTime.h"
 #include "platform/core/Preferences.h"
+#include "platform/system/NativeDialog.h"
 #include "server/transport/DefaultServerSettings.h"
 #include "tests/app/server/ServerTest.h"
 #include "tests/driver/Travel.h"
@@ -27,6 +28,41 @@ TEST_F(CloudCopyTest, ATownComesBackFromTheServer) {
     EXPECT_EQ(Player().playerData.GetLevel(), 2);
     EXPECT_EQ(Gold(), 777);
     EXPECT_EQ(Player().playerData.PlayerName(), "Zoë 🌻");
+}
+
+TEST_F(CloudCopyTest, WhereBothSavesAreDamagedTheServersCopyComesFirst) {
+    const auto damageBoth = [this](std::string_view lost) {
+        Quit();
+        for (const char* name : {"preferences.json", "preferences.earlier.json"}) {
+            const auto file = Files::DataFolder() / name;
+            Files::Write(file, Replace(*Files::Read(file), lost, "\x01"));
+        }
+        Complaints.Expect("preferences are damaged");
+        Preferences::Reload();
+    };
+    PreparePlayer(7);
+    Open();
+    SaveGold(777);
+    damageBoth("properties");
+    Open();
+    EXPECT_EQ(Player().playerData.GetLevel(), 7);
+    EXPECT_EQ(Gold(), 777);
+    EXPECT_FALSE(NativeDialog::Current());
+
+    Device.StartsOffline = true;
+    damageBoth("cookingEventData");
+    Open();
+    EXPECT_EQ(Player().playerData.GetLevel(), 7) << "what can be read stays";
+
+    damageBoth("properties");
+    Boot();
+    Await("the news", [] { return NativeDialog::Current() != nullptr; });
+    EXPECT_THAT(NativeDialog::Current()->Message(), testing::HasSubstr(Files::DataFolder().string()));
+    Answer("OK");
+    AwaitWelcome();
+    EXPECT_EQ(Player().playerData.GetLevel(), 1);
+    Open();
+    EXPECT_FALSE(NativeDialog::Current()) << "he is told once";
 }
 
 TEST_F(CloudCopyTest, AWinIsUploaded) {

@@ -1,0 +1,61 @@
+#include "server/auth/ProfileDeletion.h"
+#include "tests/app/server/ServerTest.h"
+#include "town/account/OblivionService.h"
+
+namespace Tallow {
+namespace {
+
+struct DeletionTest : ServerTest {
+    /// He asks for the deletion, and its answer never comes.
+    void LoseAnswer(Fault fault) {
+        Open();
+        SaveGold(700);
+        User = UserId();
+        AllowServerErrors();
+        Sandbox().Break("GDPR/Oblivion", fault);
+        EXPECT_THROW(Finish(The<OblivionService>().Oblivion()), AppException);
+        Uploads = Sandbox().CountOf("Data/set");
+    }
+    void ExpectFarewell(const char* when) {
+        AwaitWindow<ReinstallAppWindowModel>();
+        EXPECT_TRUE(ProfileDeletion::IsDone()) << when;
+        EXPECT_EQ(GoldInCloud(User), -1) << when;
+        EXPECT_EQ(Sandbox().CountOf("Data/set"), Uploads) << when;
+        EXPECT_TRUE(Sandbox().State().at("profiles").as_object().empty()) << when;
+        Open();
+        AwaitWindow<ReinstallAppWindowModel>();
+    }
+    int User = 0, Uploads = 0;
+};
+
+} // namespace
+
+TEST_F(DeletionTest, OneThatArrivedWithoutAnAnswerIsFinished) {
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"asked again", [&] { Finish(The<OblivionService>().Oblivion()); }},
+        {"at the next upload", [&] { Synchronize(); }},
+        {"at the next start", [&] {
+             Kill();
+             Boot();
+         }}};
+    for (const auto& [when, finish] : ways) {
+        UseDataFolder(when);
+        LoseAnswer(Fault::CutAfter);
+        finish();
+        ExpectFarewell(when);
+        Quit();
+    }
+}
+
+TEST_F(DeletionTest, OneThatNeverArrivedLetsHimPlayOn) {
+    LoseAnswer(Fault::CutBefore);
+    Open();
+    EXPECT_EQ(UserId(), User);
+    SaveGold(701);
+    Sandbox().VoidTokens(); // which is no deletion
+    SaveGold(702);
+    EXPECT_EQ(GoldInCloud(User), 702);
+    EXPECT_FALSE(ProfileDeletion::IsDone());
+}
+
+} // namespace Tallow
