@@ -107,7 +107,7 @@ void SaveFile::KeepAsEarlier() {
     fs::remove(draft, failure);
     if (!fs::is_symlink(CurrentFile())) {
         fs::create_hard_link(CurrentFile(), draft, failure);
-        if (!failure) return fs::rename(draft, EarlierFile());
+        if (!failure) return fs::rename(draft, EarlierFile(), failure);
     }
     Guarded("Keeping the save before", [] {
         if (auto content = Files::ReadIfThere(CurrentFile())) Files::Write(EarlierFile(), *content);
