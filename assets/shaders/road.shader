@@ -51,8 +51,8 @@ vec4 fragment() {
     float blades = texture(_Grain, world / 400.0).b - 0.5;
     float inside = uv.x + ((wide - 0.5) * 0.55 + (fine - 0.5) * 0.2 - blades * 0.4) * min(uv.x * 5.0, 1.0);
 
-    vec3 earth = mix(_Dark.rgb, _Light.rgb, smoothstep(0.25, 0.95, inside * 0.45 + wide * 0.4 + fine * 0.3));
-    earth *= 0.93 + 0.07 * smoothstep(_Bare, _Bare + 0.18, inside);
+    vec3 earth = mix(_Dark.rgb, _Light.rgb, smoothstep(0.25, 0.95, inside * 0.25 + wide * 0.5 + fine * 0.35));
+    earth *= 0.97 + 0.03 * smoothstep(_Bare, _Bare + 0.18, inside); // faint: roads cross each other
 #ifdef STONES
     earth = pave(earth, ground, vec2(dFdx(uv.x) / dFdx(ground.x), dFdy(uv.x) / dFdy(ground.y)));
 #endif
