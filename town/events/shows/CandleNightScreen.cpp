@@ -18,7 +18,8 @@ void CandleNightScreen::OnCreated() {
     DIContainerShell::BuildUp(_music);
     _skip->AddListener([this] { _isSkipped = true; });
     _colours = FromAsset<SalutePatternSettings>("Settings/AmuletSalutePatternSettings.json").RandomColors;
-    for (const auto& worker : Workers->Container()) worker->Hide();
+    for (const auto& worker : Workers->Container())
+        if (worker) worker->Hide();
     EventsBus::Publish(RestTownTuneEvent{true});
 }
 
@@ -98,7 +99,7 @@ void CandleNightScreen::LightAll() {
 
 void CandleNightScreen::LaunchFirework() {
     if (_isSkipped) return;
-    // Multiples of such numbers never crowd together.
+    // The fractions of their multiples spread evenly, however many there are.
     const int index = _fireworks++;
     const float across = std::fmod(index * 0.618f, 1.f), up = std::fmod(index * 0.382f, 1.f);
     const glm::vec2 offset((2 * across - 1) * 1.2f, 0.15f + 0.65f * up);
