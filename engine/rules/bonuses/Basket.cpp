@@ -32,7 +32,7 @@ void ApplyBasket(Services& services, const std::vector<Index2D>& indexes, Index2
         if (auto* chip = services.Slot(index); IsColor(chip, selected->slotColor()))
             chips.push_back(ToRemoveIndex(*chip));
     RemoveSlotsInIndexes(services, chips);
-    services.commands.AddForced(Make<BasketBonusGameCommand>(std::move(chips)));
+    services.commands.Enqueue(Make<BasketBonusGameCommand>(std::move(chips)));
 }
 
 } // namespace
