@@ -49,7 +49,8 @@ void Engine::Start() {
     _systems.Initialize();
 }
 
-void Engine::Update() {
+void Engine::Update(double seconds) {
+    _services.contexts.seconds += seconds;
     _systems.Execute();
     _systems.Cleanup();
     _services.contexts.Recycle();

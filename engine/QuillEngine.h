@@ -6,8 +6,8 @@
 namespace Tallow::QuillEngine {
 
 /// The board of one level, without pictures. Construct it, subscribe to its events, `Start` it once, `Update`
-/// it once a frame; what happens comes out as field commands and events. Each engine has a state of its own,
-/// so many can run side by side, each on one thread.
+/// it at least once a frame; what happens comes out as field commands and events. Each engine has a state of
+/// its own, so many can run side by side, each on one thread.
 class Engine {
 public:
     /// Reads the level; an error when it is damaged. The player replays a recorded game.
@@ -29,7 +29,8 @@ public:
     void SendCommand(const RequestCommand& request);
     /// Builds the board.
     void Start();
-    void Update();
+    /// One step of the rules; `seconds` have passed since the last one.
+    void Update(double seconds = 1. / 60);
     /// Initialises the system of this type again.
     template <class System>
     void Initialize() {

@@ -28,6 +28,7 @@ void Contexts::Reset() {
     auto reset = [](auto&... contexts) { (contexts.Reset(), ...); };
     reset(cell, command, game, goal, input, match, slot);
     updates = 0;
+    seconds = 0;
 }
 
 void Contexts::Recycle() {

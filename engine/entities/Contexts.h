@@ -21,6 +21,8 @@ public:
     SlotContext slot;
     /// The engine updates so far: the clock of the rules.
     int updates = 0;
+    /// The time that has passed for the player.
+    double seconds = 0;
 
     Contexts();
     /// Makes the index "Position" of chips and cells; an error when they have it.

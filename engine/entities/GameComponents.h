@@ -31,9 +31,9 @@ struct GameBoardComponent {
 struct HighlightIndexesComponent {
     BonusType bonusType{};
     std::shared_ptr<std::vector<Index2D>> indexes;
-    /// The update in which it was used. From then on, taps and requests for bonuses have no effect until the
+    /// The second in which it was used. From then on, taps and requests for bonuses have no effect until the
     /// targets are no longer marked.
-    std::optional<int> appliedAt;
+    std::optional<double> appliedAt;
 };
 /// The moves gathered since the board began to fall, and by trigger id what waits for it, each at its number.
 struct MovingCommandsComponent {

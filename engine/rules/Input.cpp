@@ -79,9 +79,9 @@ bool ProcessInputSystem::Swipe(SlotEntity& chip, Direction direction) {
 
 void ProcessBonusInputSystem::Execute() {
     auto& game = _services.contexts.game;
-    constexpr int HalfASecond = 30;
+    constexpr double HalfASecond = 0.5 - 1e-6; // thirty sixtieths may fall short of it
     auto appliedAt = game.hasHighlightIndexes() ? game.highlightIndexes().appliedAt : std::nullopt;
-    if (appliedAt && _services.contexts.updates - *appliedAt >= HalfASecond) game.RemoveHighlightIndexes();
+    if (appliedAt && _services.contexts.seconds - *appliedAt >= HalfASecond) game.RemoveHighlightIndexes();
     if (_taps.IsEmpty() || !IsQuiet(_services)) return;
 
     Index2D target = _taps.Entities().front()->input();
@@ -105,7 +105,7 @@ void ProcessBonusInputSystem::Apply(Index2D target) {
     _services.log.AddBonus(game.moves(), aimed.bonusType, indexes, target);
     ApplyBonus(_services, aimed.bonusType, indexes, target);
     _services.commands.AddForced(Make<RemoveHighlightBonusCommand>(BonusResult::Applied));
-    aimed.appliedAt = _services.contexts.updates;
+    aimed.appliedAt = _services.contexts.seconds;
     game.ReplaceHighlightIndexes(aimed);
 }
 

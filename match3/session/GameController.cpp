@@ -18,6 +18,8 @@
 namespace Tallow {
 
 static constexpr size_t TweensOfALevel = 250;
+/// Never a span of time: the same touches would make another game on another machine.
+static constexpr int MostUpdatesOfAFrame = 30;
 
 void GameController::Init(std::shared_ptr<PlayerWithProgress> player) {
     PrepareChips();
@@ -92,7 +94,11 @@ void GameController::PreparingGeneratorCheat() {
 }
 
 void GameController::Update() {
-    if (_isStarted) _engine->Update();
+    if (!_isStarted) return;
+    _engine->Update(Clock::UnscaledDeltaTime());
+    // A fall is shown once it has been worked out, and until then the board has holes.
+    for (int made = 1; made < MostUpdatesOfAFrame && _engine->State().contexts.game.isFilling(); ++made)
+        _engine->Update(0);
 }
 
 void GameController::SendCommand(const QuillEngine::RequestCommand& command) {

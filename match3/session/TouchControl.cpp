@@ -11,6 +11,8 @@ namespace Tallow {
 bool BaseTouchControl::IsInTimeToClick() const { return Clock::Time() < _lastClickTime + TimeToClick; }
 
 void BaseTouchControl::Update() {
+    // The engine may ask several times a frame.
+    if (std::exchange(_frame, Clock::FrameCount()) == Clock::FrameCount()) return;
     if (InputUtils::GetTouches().empty()) return;
     LastTouchInfo = InputUtils::GetTouches().front();
     _direction = LastTouchInfo.Direction();

@@ -54,6 +54,7 @@ private:
     /// Where a bonus is to strike. That has nothing to do with chips tapped before or after.
     Index2D Aimed();
 
+    std::int64_t _frame = -1;
     int _clickCount = 0;
     Index2D _clickIndex;
     double _lastClickTime = 0;

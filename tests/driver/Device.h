@@ -26,6 +26,8 @@ struct Device {
     LocalizationLanguage Language = LocalizationLanguage::EN;
     /// As with `--offline`: the game knows of no server.
     bool StartsOffline = false;
+    /// Few on a slow one. This counts at once.
+    int FramesPerSecond = 60;
     /// Off: there is nothing to draw with, and `Driver::Look` sees black.
     bool CanDraw = false;
 };

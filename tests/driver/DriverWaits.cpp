@@ -16,9 +16,9 @@
 namespace Tallow {
 namespace {
 
-constexpr int FramesPerSecond = 60;
-
-int FramesIn(double seconds) { return int(std::lround(seconds * FramesPerSecond)); }
+int FramesIn(double seconds, const Driver& driver) {
+    return int(std::lround(seconds * driver.Device.FramesPerSecond));
+}
 
 std::string DescribeScenes(Driver&) {
     std::vector<std::string> names;
@@ -81,22 +81,22 @@ void Driver::PlayFrame() {
     if (isFilmed)
         Look().Save(_frames / Format("{0:00000}.png", Clock::FrameCount() / FramesPerPicture));
     else
-        FrameLoop::Step(1.0 / FramesPerSecond);
+        FrameLoop::Step(1.0 / Device.FramesPerSecond);
 }
 
 Picture Driver::Look() {
     Window::SetHidden(false);
-    FrameLoop::Step(1.0 / FramesPerSecond);
+    FrameLoop::Step(1.0 / Device.FramesPerSecond);
     Window::SetHidden(true);
     return Window::Read();
 }
 
 void Driver::PlayFor(double seconds) {
-    for (int frames = FramesIn(seconds); frames > 0; --frames) PlayFrame();
+    for (int frames = FramesIn(seconds, *this); frames > 0; --frames) PlayFrame();
 }
 
 bool Driver::PlayUntil(const std::function<bool()>& condition, double seconds) {
-    for (int frames = std::max(FramesIn(seconds), 1); frames > 0; --frames) {
+    for (int frames = std::max(FramesIn(seconds, *this), 1); frames > 0; --frames) {
         PlayFrame();
         if (condition()) return true;
     }

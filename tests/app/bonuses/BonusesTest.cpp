@@ -136,6 +136,57 @@ INSTANTIATE_TEST_SUITE_P(, EachBonusTest,
                                          BonusType::Beehive, BonusType::Hammer, BonusType::Sledgehammer),
                          [](const auto& info) { return EnumName(info.param); });
 
+/// Everything comes in through one gap, so that falls are long.
+constexpr const char* Bottle = R"(MoveLimit 900
+BuildingType Basket
+Colours Red Blue Green Yellow
+CollectColor Red 9000
+CollectColor Blue 9000
+cells
+  _ _ _ _ _ v v _ _ _ _ _
+  _ _ _ _ . . . . _ _ _ _
+  _ _ . . . . . . . . _ _
+  _ . . . . . . . . . . _
+  _ . . . . . . . . . . _
+  _ . . . . . . . . . . _
+  _ . . . . . . . . . . _
+  _ . . . . . . . . . . _
+  _ . . . . . . . . . . _
+where
+  v  Entry Slots
+)";
+
+struct HastyBonusTest : BonusesTest, testing::WithParamInterface<std::tuple<BonusType, int>> {};
+INSTANTIATE_TEST_SUITE_P(, HastyBonusTest,
+                         testing::Combine(testing::Values(BonusType::Basket, BonusType::Hammer),
+                                          testing::Values(20, 30, 60)),
+                         [](const auto& info) {
+                             return Format("{0}At{1}Frames", EnumName(std::get<0>(info.param)),
+                                           std::get<1>(info.param));
+                         });
+
+TEST_P(HastyBonusTest, MayBeAimedAndUsedAtAnyMomentOfACascade) {
+    const auto [bonus, framesPerSecond] = GetParam();
+    for (int seed = 1; seed <= Games() && !HasFailure(); ++seed) {
+        SCOPED_TRACE(seed);
+        BeginWith(bonus, 900, Bottle);
+        Device.FramesPerSecond = framesPerSecond;
+        _choice = Random(std::uint64_t(seed));
+        for (int made = 0; made < 8 && !IsOver() && !HasFailure(); ++made) {
+            SCOPED_TRACE(Format("move {0}", made));
+            Give(Specials[made % 4], Index2D{3 + _choice.Next(5), 7});
+            Play(*AnyMove());
+            const glm::vec2 button = PointOf(ButtonOf(bonus));
+            for (int taps = 0; taps < 12 && !IsOver(); ++taps) {
+                for (int frames = _choice.Next(9); frames > 0; --frames) PlayFrame();
+                TapAt(IsAiming() ? PointOfCell({_choice.Next(12), _choice.Next(9)}) : button);
+            }
+            if (IsAiming() && !Board().contexts.game.highlightIndexes().appliedAt) TapAt(button);
+            Rest();
+        }
+    }
+}
+
 TEST_F(BonusesTest, AWindowStopsTheTractorAndTheOfferRefillsItsButton) {
     BeginWith(BonusType::Tractor, 1);
     Use(BonusType::Tractor);
