@@ -86,6 +86,8 @@ SerialMoveCommand CreateSerialCommand(SlotEntity& chip) {
 void GatherMoves(Services& services, const std::vector<SlotEntity*>& chips) {
     auto& moves = GetMovingCommands(services);
     for (auto* chip : chips) {
+        // Until its trigger fires, a chip has waited for all that it found in its way.
+        if (chip->hasByTrigger()) chip->moving()->EntryOrder = 0;
         auto move = CreateSerialCommand(*chip);
         if (chip->hasByTrigger()) {
             auto& [triggerId, id] = chip->byTrigger();

@@ -17,8 +17,16 @@ void MoveOrderWork::Start() {
 
 void MoveSlotWork::Start() {
     _step = _command->PathIndex;
-    _startTime = Clock::Time() + float(_command->Order) * GameM3Settings::FallSlotsDelay;
+    _startTime = Clock::Time() + DelayOfStart();
     if (_command->WithActivate) _slot = &_gameField.SlotGenerators().at(_command->SlotIndex)->GetSlot();
+}
+
+float MoveSlotWork::DelayOfStart() const {
+    const int order = _command->EntryOrder;
+    float delay = float(order + _command->Order) * GameM3Settings::FallSlotsDelay;
+    if (order > 0)
+        delay += GameTweenManager::Instance()->GetMoveCurveTime(float(order) / GameM3Settings::CellsOfFall);
+    return delay;
 }
 
 void MoveSlotWork::Process() {

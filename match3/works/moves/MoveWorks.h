@@ -28,6 +28,8 @@ public:
 private:
     Index2D NextCell() const { return _command->IntermediateIndexes[_next]; }
     bool IsNextReady() const { return IsAllReady(NextCell(), _command->CreationIndex); }
+    /// Chips that follow one another through a gap set out one after another.
+    float DelayOfStart() const;
     void FindSlot();
     void TryToBegin();
     void FallInto(Index2D from);

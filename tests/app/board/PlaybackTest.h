@@ -70,8 +70,7 @@ struct PlaybackTest : PlayTest {
     /// Until the player may move again, or the level is over; then the two boards are compared.
     void Settle() {
         constexpr double LongestMove = 40;
-        // The engine takes a frame for each step of a fall, and tells of it afterwards: few are that long.
-        const double LongestStandstill = Games() > 1 ? 0.5 : 0.3;
+        constexpr double LongestStandstill = 0.25;
         LevelEnd end;
         std::vector<float> pose;
         double start = Clock::Time(), lastChange = start;
