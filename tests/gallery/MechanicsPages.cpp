@@ -15,9 +15,9 @@ using QuillEngine::Requests::ChangeSlotCommand;
 
 /// Plays the small level of a mechanic, and films it at the moments that matter.
 struct MechanicsPage : GalleryPage {
-    void Begin(const std::string& mechanic) {
+    void Begin(const std::string& mechanic, const std::string& chips = {}) {
         constexpr int LevelWithMeter = 13;
-        UseLevel(MapOf(mechanic), LevelWithMeter);
+        UseLevel(MapOf(mechanic) + chips, LevelWithMeter);
         Start(LevelWithMeter);
         Session().SendCommand(QuillEngine::Requests::SetMovesCommand{99});
         PlayFor(1);
@@ -71,9 +71,17 @@ struct MechanicsPage : GalleryPage {
 MECHANICS_PAGE(Everything) { Begin("everything"); }
 
 MECHANICS_PAGE(Belts) {
-    Begin("belts");
-    PlayOnUntil("the belts", [] { return Material::Load("belt")->GetFloat("_Position") > 0; });
-    FilmCells("step", {2, 2}, {9, 7}, 0.4, 6);
+    std::string chips = "chips\n . . . . . . . . . . . .\n";
+    for (int row = 1; row < 8; ++row)
+        chips += Format(" . . * *{0} *{1} * * * * * . .\n", row == 7 ? "+1" : "", row == 7 ? "+2" : "");
+    chips += " . . . . . . . . . . . .\n";
+    Begin("belts", chips);
+    const auto run = [] { return Material::Load("belt")->GetFloat("_Position"); };
+    for (const char* leaving : {"step", "thin ice", "thick ice"}) {
+        PlayOnUntil("the belts", [&, before = run()] { return run() > before; });
+        FilmCells(leaving, {2, 2}, {9, 7}, 0.4, 9);
+        AwaitBoard();
+    }
 }
 
 MECHANICS_PAGE(Boxes) {

@@ -67,18 +67,18 @@ void GameTweenManager::ConveyorTween(SceneObject& object, const glm::vec3& finis
     Tween::LocalMove(object, finish, ConveyorTime).SetEase(conveyorCurve);
 }
 
-void GameTweenManager::ConveyorBoundaryTween(ISlotView& slot, const glm::vec3& finish,
+void GameTweenManager::ConveyorBoundaryTween(SceneObject& object, const glm::vec3& finish,
                                              const glm::vec3& leaving, const glm::vec3& entering) {
-    SceneObject& object = slot.Transform();
-    slot.SetTrigger(AnimatorTriggerTypes::Hide);
-    auto comeIn = [&slot, &object, finish, entering, curve = *conveyorCurve] { // the tween dies with the chip
-        object.SetLocalPosition(finish - entering);
-        slot.SetTrigger(AnimatorTriggerTypes::Show);
-        Tween::LocalMove(object, finish, ConveyorTime / 2).SetEase(curve);
+    // Place and size follow one curve: as far as the chip moves, it gives way, and stays within its cell.
+    auto slide = [&object, curve = *conveyorCurve](const glm::vec3& to, const glm::vec3& size) {
+        Tween::Scale(object, size, ConveyorTime / 2).SetEase(curve);
+        return Tween::LocalMove(object, to, ConveyorTime / 2).SetEase(curve);
     };
-    Tween::LocalMove(object, object.LocalPosition() + leaving, ConveyorTime / 2)
-        .SetEase(conveyorCurve)
-        .OnEnd(comeIn);
+    const glm::vec3 size = object.LocalScale(); // less in ice
+    slide(object.LocalPosition() + leaving, {0.01f, 0.01f, 1}).OnEnd([=, &object] {
+        object.SetLocalPosition(finish - entering);
+        slide(finish, size);
+    });
 }
 
 Tween GameTweenManager::BoxTween(SceneObject& object, const glm::vec3& finish) {

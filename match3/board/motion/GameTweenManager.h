@@ -55,8 +55,9 @@ public:
     Tween FenceSlotTween(SceneObject& slot, QuillEngine::TouchDirection direction, Callback callback = {});
     void SwitchCellEffectTween(SceneObject& object, const glm::vec3& finish);
     void ConveyorTween(SceneObject& object, const glm::vec3& finish);
-    /// A chip leaves the end of a belt by one offset, and comes in at its start by the other.
-    void ConveyorBoundaryTween(ISlotView& slot, const glm::vec3& finish, const glm::vec3& leaving,
+    /// A chip leaves the end of a belt by one offset and shrinks away, and grows as it comes in at the belt's
+    /// start by the other.
+    void ConveyorBoundaryTween(SceneObject& object, const glm::vec3& finish, const glm::vec3& leaving,
                                const glm::vec3& entering);
     Tween BoxTween(SceneObject& object, const glm::vec3& finish);
 

@@ -1,6 +1,7 @@
 #include "match3/session/character/CharacterControllers.h"
 
 #include "framework/container/DIContainerShell.h"
+#include "match3/board/AnimatorNames.h"
 #include "platform/core/Waits.h"
 
 namespace Tallow {
@@ -21,16 +22,16 @@ void CharacterBubble::Show(int lives) {
     for (int i = 0; i < int(_lives->size()); ++i) _lives->at(i)->SetAlpha(i < lives ? 1 : 0.25f);
     _hiding.Clear();
     Object().SetActive(true);
-    bubbleAnimator->SetTrigger("Show");
+    bubbleAnimator->SetTrigger(AnimatorTriggerTypes::Show);
 }
 
 void CharacterBubble::Hide() {
-    bubbleAnimator->SetTrigger("Hide");
+    bubbleAnimator->SetTrigger(AnimatorTriggerTypes::Hide);
     _hiding.Run(SwitchOff());
 }
 
 Task<> CharacterBubble::SwitchOff() {
-    co_await Seconds(bubbleAnimator->ClipLength("Hide"));
+    co_await Seconds(bubbleAnimator->ClipLength(AnimatorTriggerTypes::Hide));
     Object().SetActive(false);
 }
 

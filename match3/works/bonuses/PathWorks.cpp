@@ -1,6 +1,7 @@
 #include "match3/works/bonuses/PathWorks.h"
 
 #include "framework/events/EventsBus.h"
+#include "match3/board/AnimatorNames.h"
 #include "match3/board/BoardGeometry.h"
 #include "match3/board/GameM3Settings.h"
 #include "match3/board/SkeletonPlayer.h"
@@ -44,7 +45,7 @@ void BaseDestroyByPathWork::InitSequence(float timePerCell) {
     auto reach = [this, alive = weak_from_this()](int index) {
         if (auto self = alive.lock()) StartTriggered(_commandsByPath[size_t(index)]);
     };
-    auto hide = [&figure] { figure.Get<Animator>()->SetTrigger("Hide"); };
+    auto hide = [&figure] { figure.Get<Animator>()->SetTrigger(AnimatorTriggerTypes::Hide); };
     auto finish = [this, alive = weak_from_this()] {
         if (!alive.expired()) _isDone = true;
     };

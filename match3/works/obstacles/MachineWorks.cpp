@@ -29,8 +29,8 @@ void ConveyorWork::MoveConveyor(const std::vector<QuillEngine::ConveyorData>& co
         if (!carried[i]) continue;
         slots[to] = carried[i];
         if (isBoundary)
-            tweens.ConveyorBoundaryTween(*carried[i], FieldExtentions::RestOf(to), GetBonusForDirection(from),
-                                         GetBonusForDirection(to));
+            tweens.ConveyorBoundaryTween(carried[i]->Transform(), FieldExtentions::RestOf(to),
+                                         GetBonusForDirection(from), GetBonusForDirection(to));
         else
             tweens.ConveyorTween(carried[i]->Transform(), FieldExtentions::RestOf(to));
     }

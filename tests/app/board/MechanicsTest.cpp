@@ -183,6 +183,32 @@ TEST_F(MechanicsTest, ABeltRunsAsFarAsItsChipsInEveryFrame) {
     Settle();
 }
 
+TEST_F(MechanicsTest, AChipThatLeavesABeltStaysWithinItsCells) {
+    constexpr Index2D End{2, 7}, Start{9, 7};
+    for (const char* ice : {"", "+2"}) {
+        SCOPED_TRACE(ice);
+        std::string chips = "chips\n . . . . . . . . . . . .\n";
+        for (int y = 1; y < 8; ++y) chips += Format(" . . *{0} * * * * * * * . .\n", y == End.y ? ice : "");
+        BeginOn(MapOf("belts") + chips + " . . . . . . . . . . . .\n", 1);
+        SceneObject& chip = Field().SlotViews()[End]->Transform();
+        const float whole = chip.LocalScale().x;
+        Play(*AnyMove());
+        Await("the belts", [&] {
+            return Field().SlotViews()[Start].Get() && &Field().SlotViews()[Start]->Transform() == &chip;
+        });
+        float least = whole;
+        for (; Field().IsLocked(); PlayFrame()) {
+            const float x = chip.LocalPosition().x / 112;
+            const float outside = std::min(std::abs(x - float(End.x)), std::abs(x - float(Start.x)));
+            EXPECT_LE(outside * 2 + chip.LocalScale().x / whole, 1.02f) << x;
+            least = std::min(least, chip.LocalScale().x);
+        }
+        EXPECT_LT(least, whole / 3);
+        EXPECT_FLOAT_EQ(chip.LocalScale().x, whole);
+        Rest();
+    }
+}
+
 struct StoveTest : MechanicsTest, testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(WithGlove, StoveTest, testing::Bool());
 
