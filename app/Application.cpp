@@ -3,6 +3,7 @@
 #include "app/SaveWatch.h"
 #include "app/dependencies/SceneDependencies.h"
 #include "app/player/PlayerIniter.h"
+#include "devtools/match3/ReplayFile.h"
 #include "framework/events/EventsBus.h"
 #include "framework/logging/DebugLog.h"
 #include "framework/scenes/StartFailedEvent.h"
@@ -50,7 +51,7 @@ void Application::Start(std::optional<int> level) { StartInto(SceneType::Match3,
 void Application::ShowTown(std::optional<int> level) { StartInto(SceneType::Map, level); }
 
 void Application::OfferReplay(const QuillEngine::GameSessionLogger& log) {
-    StartInto(SceneType::Match3, log.Level);
+    StartInto(SceneType::Match3, IsOfKitchen(log) ? std::nullopt : std::optional(log.Level));
     PlayerPath::Replay = log;
 }
 

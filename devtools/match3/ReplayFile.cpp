@@ -36,9 +36,11 @@ GameSessionLogger ReadReplay(const std::filesystem::path& file) {
     }
     if (log.Level < 1 || !AreColors(log.StartedColors) || !AreColors(log.GeneratedColors))
         throw FormatError("There is no level's log in " + file.string());
-    if (log.BuildingType == int(QuillEngine::BonusType::OvenGlove)) // none but the kitchen's levels offer it
-        throw InvalidOperationError("A level of the kitchen can't be replayed: " + file.string());
     return log;
+}
+
+bool IsOfKitchen(const GameSessionLogger& log) {
+    return log.BuildingType == int(QuillEngine::BonusType::OvenGlove); // none but its levels offer it
 }
 
 } // namespace Tallow

@@ -9,4 +9,7 @@ namespace Tallow {
 /// replayed is an error whose message says so in one line.
 QuillEngine::GameSessionLogger ReadReplay(const std::filesystem::path& file);
 
+/// Whether the log is of a level of the kitchen's line.
+bool IsOfKitchen(const QuillEngine::GameSessionLogger& log);
+
 } // namespace Tallow

@@ -2,6 +2,7 @@
 
 #include "data/config/DataHolder.h"
 #include "data/config/packs/ColorPolicyConfig.h"
+#include "devtools/match3/ReplayFile.h"
 #include "engine/session/Replay.h"
 
 namespace Tallow {
@@ -9,11 +10,12 @@ namespace Tallow {
 REGISTER_COMPONENT(ReplayPanel);
 
 void ReplayPanel::Offer(const QuillEngine::GameSessionLogger& log) {
+    const bool isOfKitchen = IsOfKitchen(log);
     _start = {.Level = log.Level,
-              .Building = LevelStart::Of(log.Level).Building,
+              .Building = isOfKitchen ? BuildingType::Kitchen : LevelStart::Of(log.Level).Building,
               .WithAdvantage = log.WithAdvantage};
     _title->SetValue(Format("Level {0}, {1} moves", log.Level, log.Moves.size()));
-    if (DataHolder::Instance().TryGetData<ColorPolicyConfig>()->TryGet(log.Level))
+    if (!isOfKitchen && DataHolder::Instance().TryGetData<ColorPolicyConfig>()->TryGet(log.Level))
         return _note->SetValue("Its colours are scripted: it can only be played anew.");
     _start.Player = std::make_shared<PlayerWithProgress>();
     static_cast<QuillEngine::Player&>(*_start.Player) = *QuillEngine::CreateReplay(log);

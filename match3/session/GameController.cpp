@@ -46,9 +46,7 @@ void GameController::PrepareChips() {
 }
 
 std::vector<std::uint8_t> GameController::GetCurrentLevelData() const {
-    LevelId level{AppModel::Level, Progression->Scope()};
-    if (level.IsOfKitchen()) level.Number = CookingEvent->CurrentLevel();
-    return LevelProvider->GetLevelData(level);
+    return LevelProvider->GetLevelData({AppModel::Level, Progression->Scope()});
 }
 
 void GameController::MakeEngine(std::shared_ptr<QuillEngine::Player> player) {

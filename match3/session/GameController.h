@@ -1,6 +1,6 @@
 #pragma once
-#include "data/events/CookingEventProvider.h"
 #include "data/progress/LevelProvider.h"
+#include "data/progress/Match3Progression.h"
 #include "data/state/UserDataContainer.h"
 #include "data/town/BuildingsContainer.h"
 #include "engine/QuillEngine.h"
@@ -47,7 +47,6 @@ private:
     Dependency<Tallow::BuildingsContainer> BuildingsContainer{this};
     Dependency<ILevelProvider> LevelProvider{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
-    Dependency<CookingEventProvider> CookingEvent{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
 
     void PrepareChips();

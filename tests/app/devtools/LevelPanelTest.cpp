@@ -6,6 +6,7 @@
 #include "match3/session/GameStateListener.h"
 #include "match3/session/LevelEvents.h"
 #include "tests/app/PlayTest.h"
+#include "tests/driver/KitchenDeeds.h"
 #include "tests/driver/LevelDeeds.h"
 
 namespace Tallow {
@@ -206,6 +207,32 @@ TEST_F(ReplayTest, OfAReportEndsAsTheGameByItselfAndStepByStep) {
     }
 }
 
+TEST_F(ReplayTest, OfTheKitchenRunsOnTheBoardThatTheLogNames) {
+    constexpr int Step = 4;
+    KitchenDeeds::PrepareEvent(*this);
+    EnterTown();
+    PlayThroughTown();
+    KitchenDeeds::EnterKitchenAt(*this, Step, false);
+    KitchenDeeds::StartStep(*this, Step);
+    for (int made = 0; made < 3; ++made) PlayMove();
+    const std::string recorded = StateOf(Board());
+    const std::filesystem::path file = Files::DataFolder() / "kitchen.json";
+    Files::Write(file, ToJson(Session().GameSessionLogger()));
+
+    Player().playerData.SetProperty(GamePropertyNames::CookingEventLevel, 1);
+    Quit();
+    OfferReplay(file);
+    Drag("Speed/Track", {400, 0});
+    Tap("ReplayPanel/Play");
+    AwaitScene(SceneType::Match3);
+    Await(
+        "the same board", [&] { return IsQuiet(Board()) && StateOf(Board()) == recorded; }, 60);
+    Await("the screen", [this] { return Session().GameField().GetCommandProvider()->IsFree(); });
+    PlayFor(2);
+    EXPECT_EQ(StateOf(Board()), recorded);
+    CompareBoards();
+}
+
 TEST(ReplayFileTest, TakesLogsAndReportsAndRefusesOthersInOneLine) {
     const std::filesystem::path file = Files::DataFolder() / "replay";
     const char* log = R"({"Level": 7, "StartedColors": [0, 5]})";
@@ -215,8 +242,8 @@ TEST(ReplayFileTest, TakesLogsAndReportsAndRefusesOthersInOneLine) {
         Files::Write(file, text);
         EXPECT_EQ(ReadReplay(file).Level, 7) << text;
     }
-    for (const char* text : {"", "{}", "No log", R"({"Level": 7, "StartedColors": [77]})", R"({"Level": [])",
-                             R"({"Level": 7, "BuildingType": 5})"}) { // the kitchen's
+    for (const char* text :
+         {"", "{}", "No log", R"({"Level": 7, "StartedColors": [77]})", R"({"Level": [])"}) {
         Files::Write(file, text);
         try {
             ReadReplay(file);
