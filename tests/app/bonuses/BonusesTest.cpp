@@ -181,7 +181,8 @@ TEST_P(HastyBonusTest, MayBeAimedAndUsedAtAnyMomentOfACascade) {
                 for (int frames = _choice.Next(9); frames > 0; --frames) PlayFrame();
                 TapAt(IsAiming() ? PointOfCell({_choice.Next(12), _choice.Next(9)}) : button);
             }
-            if (IsAiming() && !Board().contexts.game.highlightIndexes().appliedAt) TapAt(button);
+            const auto& game = Board().contexts.game;
+            if (game.hasHighlightIndexes() && !game.highlightIndexes().appliedAt) TapAt(button);
             Rest();
         }
     }
