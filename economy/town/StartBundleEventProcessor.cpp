@@ -7,10 +7,11 @@
 
 namespace Tallow {
 
-static void HoldTownForParcel(bool isHeld) {
-    EventsBus::Publish(ShowHudEvent{!isHeld});
-    EventsBus::Publish(BlockInputClickEvent{isHeld});
-    EventsBus::Publish(BlockInputMovementEvent{isHeld});
+/// Publishes a switch, and its opposite when the holder ends.
+template <class Switch>
+static Subscription Hold(bool value) {
+    EventsBus::Publish(Switch{value});
+    return Subscription([value] { EventsBus::Publish(Switch{!value}); });
 }
 
 Task<> StartBundleEventProcessor::ExecuteView() {
@@ -34,8 +35,9 @@ Task<> StartBundleEventProcessor::ExecuteView() {
 }
 
 Task<> StartBundleEventProcessor::Introduce(Handle<StartBundleBox> box, const StartBundleMapData& story) {
-    HoldTownForParcel(true);
-    const Subscription giveBack([] { HoldTownForParcel(false); });
+    const Subscription withoutHud = Hold<ShowHudEvent>(false),
+                       withoutClicks = Hold<BlockInputClickEvent>(true),
+                       withoutMovement = Hold<BlockInputMovementEvent>(true);
     const auto say = [](glm::vec2 feet, const std::vector<DialogueData>& lines) {
         EventsBus::Publish(ShowCharacterEvent{.Value = true});
         return ShowDialogueQueueCommand::ShowDialogueQueueAwaitable(MapCharacter::SpeechPositionAt(feet),

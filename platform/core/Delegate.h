@@ -120,7 +120,8 @@ Delegate<Result(Args...)> Bind(const T* object, Result (Base::*method)(Args...) 
     return {object, method};
 }
 
-/// A subscription held as a value: it ends with its holder. It is harmless when its source has ended first.
+/// A subscription held as a value: it ends with its holder. It is harmless when its source has ended first,
+/// and an error of its end is reported: holders end in destructors.
 class Subscription {
 public:
     Subscription() = default;
@@ -134,7 +135,7 @@ public:
     ~Subscription() { End(); }
 
     void End() {
-        if (auto end = std::exchange(_end, nullptr)) end();
+        if (auto end = std::exchange(_end, nullptr)) Guarded("The end of a subscription", end);
     }
     explicit operator bool() const { return _end != nullptr; }
 

@@ -82,7 +82,7 @@ void TaskLink::Untie() {
 }
 
 void TaskScope::Run(Task<> task) {
-    if (task.IsDone()) return; // its destructor reports an error
+    if (_isClosed || task.IsDone()) return; // its destructor reports an error
     task.Frame()->Watcher = this;
     _tasks.push_back(std::move(task));
 }
@@ -92,6 +92,11 @@ void TaskScope::Clear() {
         Task<> last = std::move(_tasks.back());
         _tasks.pop_back();
     }
+}
+
+void TaskScope::Close() {
+    _isClosed = true;
+    Clear();
 }
 
 void TaskScope::End(const TaskFrame* frame) {

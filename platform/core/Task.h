@@ -104,7 +104,8 @@ public:
 
     /// The result of a task that has ended; throws its error.
     T Result() {
-        if (!_promise || !_promise->Self.done()) throw InvalidOperationError("The task has not ended");
+        if (!_promise) throw InvalidOperationError("There is no task");
+        if (!_promise->Self.done()) throw InvalidOperationError("The task has not ended");
         _promise->IsErrorSeen = true;
         if (_promise->Error) std::rethrow_exception(_promise->Error);
         if constexpr (!std::is_void_v<T>) return std::move(*_promise->Value);
@@ -167,11 +168,14 @@ public:
     void End(const TaskFrame* frame);
     /// Ends all tasks, the newest first.
     void Clear();
+    /// The same; and whatever is run from now on ends at its first wait.
+    void Close();
     bool IsEmpty() const { return _tasks.empty(); }
 
 private:
     void OnEnded(TaskFrame& frame) override { End(&frame); }
     std::vector<Task<>> _tasks;
+    bool _isClosed = false;
 };
 
 /// For work that must outlive its starter: scene changes, saving, synchronisation, purchases.

@@ -192,7 +192,11 @@ bool Detail::CompletionState::Set(const std::function<void()>& store) {
         std::lock_guard lock(_lock);
         if (_isTaken) return false;
         _isTaken = true;
-        store();
+        try {
+            store();
+        } catch (...) {
+            Error = std::current_exception(); // of a copy: then that is the outcome
+        }
         _isSet.store(true, std::memory_order_release);
     }
     PostToMain([state = shared_from_this()] { state->_waiters.Pass(); });

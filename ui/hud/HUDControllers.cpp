@@ -30,12 +30,17 @@ void BaseHUDController::OnStart() {
     keep(EventsBus::Listen<AwardGivingEvent>([this] { OnShowHudEvent({false}); }));
     keep(EventsBus::Listen<AwardGivenEvent>([this] { OnShowHudEvent({true}); }));
     keep(EventsBus::Listen<AwardEmptyEvent>([this] { OnShowHudEvent({true}); }));
-    keep(EventsBus::Listen<ShowWalletEvent>(
-        [this](const ShowWalletEvent& event) { View->SetWalletVisible(event.Visible); }));
+    keep(EventsBus::Listen<ShowWalletEvent>([this](const ShowWalletEvent& event) {
+        if (View) View->SetWalletVisible(event.Visible);
+    }));
 }
 
 int BaseHUDController::ProcessHideRequestCounter(const ShowHudEvent& event) {
     return _hideRequested = std::max(0, _hideRequested + (event.Value ? -1 : 1));
+}
+
+void BaseHUDController::SetVisible(bool isVisible, bool needWallet) {
+    if (View) View->SetVisible(isVisible, false, needWallet);
 }
 
 void BaseHUDController::OnOpenWindowEvent(const OpenWindowEvent& event) {
@@ -75,12 +80,12 @@ void HUDController::OnLevelEventsDone() {
 void HUDController::OnShowHudEvent(const ShowHudEvent& event) {
     if (event.Value && HideRequests() == 0) return;
     _hudShown = ProcessHideRequestCounter(event) == 0;
-    View->SetVisible(_hudShown, false, event.NeedWallet);
+    SetVisible(_hudShown, event.NeedWallet);
 }
 
 void EventsHUDController::OnShowHudEvent(const ShowHudEvent& event) {
     const bool isShown = ProcessHideRequestCounter(event) == 0;
-    View->SetVisible(isShown, false, event.NeedWallet);
+    SetVisible(isShown, event.NeedWallet);
     EventsBus::Publish(ShowMatch3CharacterEvent{.Value = isShown, .WithAnimation = AnimationType::Idle});
 }
 

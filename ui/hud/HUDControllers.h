@@ -20,13 +20,14 @@ protected:
     /// Gives the number of requests that stand after this one.
     int ProcessHideRequestCounter(const ShowHudEvent& event);
     int HideRequests() const { return _hideRequested; }
-
-    Dependency<HUDView> View{this};
+    /// Requests may be taken back when the HUD has gone with its scene.
+    void SetVisible(bool isVisible, bool needWallet);
 
 private:
     void OnOpenWindowEvent(const OpenWindowEvent& event);
     Task<> ShowAfterClose(bool wasClearing);
 
+    Dependency<HUDView> View{this};
     int _hideRequested = 0;
     int _windowsOpened = 0;
     std::vector<Subscription> _subscriptions;

@@ -6,6 +6,8 @@
 #include "platform/core/Preferences.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/QuickWin.h"
+#include "tests/driver/Travel.h"
+#include "town/hud/OpenM3Button.h"
 
 namespace Tallow {
 
@@ -88,6 +90,22 @@ TEST_F(OffersTest, TheParcelComesAfterLevelNineAndGoesWithItsTime) {
     Pass(30min);
     AwaitNoWindow();
     EXPECT_FALSE(Runs(1) || Runs(2) || HasParcel() || HasIconOf(1));
+}
+
+TEST_F(OffersTest, TheGameMayEndWhileTheParcelIsIntroduced) {
+    for (const bool quits : {false, true}) {
+        UseDataFolder(quits ? "quits" : "leaves");
+        PreparePlayer(12, [](UserDataContainer& player) {
+            player.offers.AddReadyOffer(1, OfferTriggerType::FinishedLevel);
+        });
+        Sandbox();
+        BootIntoTown();
+        PlayThroughTown([this] { return Sees("StartBundleBox/Arrow"); });
+        if (quits) continue;
+        Travel::Revisit(*this);
+        PlayThroughTown();
+        EXPECT_TRUE(The<OpenM3Button>().Object().IsActiveInHierarchy());
+    }
 }
 
 TEST_F(OffersTest, AParcelThatGoesWhileThePhoneSleepsLeavesNoLastChance) {

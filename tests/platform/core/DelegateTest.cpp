@@ -104,6 +104,16 @@ TEST(DelegateTest, ASubscriptionEndsWithItsHolderOrItsSource) {
     event.reset();
 }
 
+TEST(DelegateTest, AnErrorOfASubscriptionsEndIsReported) {
+    int errors = 0;
+    const ErrorSink before = SetErrorSink([&](auto&&...) { ++errors; });
+    {
+        const Subscription held([] { throw Exception("Nobody is there"); });
+    }
+    SetErrorSink(before);
+    EXPECT_EQ(errors, 1);
+}
+
 TEST(HandleTest, ReadsAsNoneOnceTheObjectIsGone) {
     auto till = std::make_unique<Till>();
     Handle<ICounter> counter = till.get();

@@ -165,6 +165,19 @@ TEST_F(TaskTest, ChainedCompletionsGoOnInOneFrame) {
     EXPECT_EQ(result.Result(), 2);
 }
 
+TEST_F(TaskTest, AValueThatCantBeCopiedIsAnErrorToWhoWaits) {
+    struct Fragile {
+        Fragile() = default;
+        Fragile(const Fragile&) { throw FormatError("broken on the way"); }
+    };
+    const Completion<Fragile> outcome;
+    auto take = [&]() -> Task<> { co_await outcome; };
+    Task<> taking = take();
+    EXPECT_TRUE(outcome.Set(Fragile()));
+    FrameLoop::Step(0.1);
+    EXPECT_THROW(taking.Result(), FormatError);
+}
+
 TEST_F(TaskTest, CancellationIsAnErrorOrQuiet) {
     std::stop_source stop;
     Task<> loud = AsTask(Seconds(9, stop.get_token()));
