@@ -54,7 +54,7 @@ private:
     Field<Handle<PaymentButtonComponent>> _paymentButton{this, "PaymentButton"};
     Field<Handle<Animator>> _animator{this, "Animator"};
     Dependency<CurrencyCodeProvider> Currencies{this};
-    TaskScope _appearance;
+    ComponentTasks _appearance{this};
 };
 
 /// Gold alone. The last tile of the short selection shows a plate in its place, which leads to the rest.

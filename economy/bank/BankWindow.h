@@ -65,7 +65,7 @@ private:
     bool _hidesHud = false;
     std::string _beingBought; // the product; empty while none is
     Subscription _stateChanges, _clicks, _expiries, _discountEnd;
-    TaskScope _purchases;
+    ComponentTasks _purchases{this};
 };
 
 class BankWindowModel : public BaseWindowModelWithData<BankWindowData, BankWindowView> {

@@ -55,7 +55,7 @@ private:
     const char* _paymentPlace;
     bool _paymentOffer = false; // it was bought in this showing
     Subscription _expiries;
-    TaskScope _purchase, _coins;
+    ComponentTasks _purchase{this}, _coins{this};
 };
 
 class StartBundleOfferWindow : public BaseBundleWindow {

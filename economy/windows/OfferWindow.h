@@ -20,7 +20,7 @@ private:
 
     Field<Handle<BankOfferContainer>> _container{this, "Container"};
     Dependency<OfferService> Offers{this};
-    TaskScope _purchase;
+    ComponentTasks _purchase{this};
 };
 
 class OfferWindowModel : public BaseWindowModelWithData<OfferWindowModelData, OfferWindowView> {

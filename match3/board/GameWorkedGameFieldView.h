@@ -80,8 +80,8 @@ private:
     OrderedMap<int, std::string> _removingTriggerOrder;
     OrderedMap<Index2D, std::shared_ptr<ISlotGenerator>> _slotGenerators;
     std::vector<Handle<ISlotView>> _helpSlots;
-    TaskScope _playback;
-    TaskScope _hint; // the time until the next one
+    ComponentTasks _playback{this};
+    ComponentTasks _hint{this}; // the time until the next one
     bool _isLocked = false;
 };
 

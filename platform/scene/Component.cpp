@@ -23,6 +23,8 @@ Classes& Known() {
 FieldBase::FieldBase(Component* owner, const char* name, const Kind& kind)
     : _name(name), _kind(kind), _next(std::exchange(owner->_fields, this)) {}
 
+ComponentTasks::ComponentTasks(Component* owner) : _next(std::exchange(owner->_scopes, this)) {}
+
 void Component::SetEnabled(bool isEnabled) {
     if (_isEnabled == isEnabled) return;
     _isEnabled = isEnabled;
@@ -30,6 +32,15 @@ void Component::SetEnabled(bool isEnabled) {
 }
 
 void Component::Destroy() { Stage::Get().Destroy(*this); }
+
+void Component::MarkDestroyed() {
+    _isDestroyed = true;
+    EndLife();
+}
+
+void Component::CloseTasks() {
+    for (ComponentTasks* tasks = _scopes; tasks; tasks = tasks->_next) tasks->Close();
+}
 
 FieldBase* Component::FindField(std::string_view name) const {
     FieldBase* field = _fields;

@@ -13,14 +13,24 @@ namespace Tallow {
 class ComponentClass;
 class SceneObject;
 
+/// Tasks that a component holds, and may end, apart from its others: `ComponentTasks _hint{this};`
+class ComponentTasks : public TaskScope {
+public:
+    explicit ComponentTasks(Component* owner);
+
+private:
+    friend class Component;
+    ComponentTasks* const _next;
+};
+
 /// The base of everything that a scene object can do. A class is made known with one line in its source file,
 /// `REGISTER_COMPONENT(ChipView)`; templates then name it and set its fields.
 ///
 /// The life of a component: its fields are set; `OnCreated`, inside the call that makes it when its object is
 /// active, else when that first becomes active; `OnEnabled`; `OnStarted` before its first update; updates
-/// while it is enabled on an active object; `OnDisabled`; `OnDestroyed`, if it had been created. Of objects
-/// that are made together, all are created before the first is enabled. An error in any of these is reported,
-/// the game plays on.
+/// while it is enabled on an active object; `OnDisabled`; `OnDestroyed`, if it had been created. Its tasks
+/// end as it is destroyed, `OnDestroyed` comes at the end of that frame. Of objects that are made together,
+/// all are created before the first is enabled. An error in any of these is reported, the game plays on.
 class Component : public Trackable {
 public:
     virtual ~Component() = default;
@@ -74,14 +84,20 @@ protected:
     Component(const Component&) = delete;
 
 private:
+    friend class ComponentTasks;
     friend class FieldBase;
     friend class SceneObject;
     friend class Stage;
 
+    /// From here on it reads as none; its memory lasts until the end of the frame.
+    void MarkDestroyed();
+    void CloseTasks();
+
     SceneObject* _object = nullptr;
     const ComponentClass* _class = nullptr;
     FieldBase* _fields = nullptr;
-    TaskScope _tasks;
+    ComponentTasks* _scopes = nullptr;
+    ComponentTasks _tasks{this};
     bool _isEnabled = true;
     bool _isRunning = false;
     bool _isCreated = false;

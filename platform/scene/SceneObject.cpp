@@ -62,14 +62,16 @@ void SceneObject::DestroyNow() {
 }
 
 void SceneObject::EndBelow() {
-    ForEach([](SceneObject& object) {
+    std::vector<Component*> ended;
+    ForEach([&](SceneObject& object) {
         object._isDestroyed = true;
         object.EndLife();
         for (Component* component : object._components) {
-            component->_isDestroyed = true;
-            component->EndLife();
+            component->MarkDestroyed();
+            ended.push_back(component);
         }
     });
+    for (Component* component : ended) component->CloseTasks(); // what they clean up may change the hierarchy
 }
 
 void SceneObject::SetLayer(int layer) {
@@ -179,8 +181,8 @@ Component& SceneObject::AddComponent(const ComponentClass& type) {
     component->_class = &type;
     _components.push_back(component);
     if (_isDestroyed) {
-        component->_isDestroyed = true;
-        component->EndLife();
+        component->MarkDestroyed();
+        component->CloseTasks();
     }
     Stage::Get().Create(*component);
     Stage::Get().Refresh(*component);

@@ -21,7 +21,7 @@ public:
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
 
     /// From here on the object and all below it are out of the hierarchy and read as none. They are disabled
-    /// at once; their memory lasts until the end of the frame.
+    /// and their tasks end at once; their memory lasts until the end of the frame.
     void Destroy();
     /// The same, but `OnDestroyed` of the components runs inside this call.
     void DestroyNow();

@@ -115,15 +115,14 @@ void Stage::Destroy(Component& component) {
     if (component._isDestroyed) return;
     component.SetEnabled(false);
     if (component._isDestroyed) return;
-    component._isDestroyed = true;
-    component.EndLife();
+    component.MarkDestroyed();
     std::erase(component._object->_components, &component);
     _destroyedComponents.push_back(&component);
+    component.CloseTasks();
 }
 
 void Stage::End(Component& component) {
     if (std::exchange(component._isCreated, false)) Call<&Component::OnDestroyed>(component);
-    component._tasks.Clear(); // while the members that they use are still there
 }
 
 void Stage::End(SceneObject& object) {

@@ -27,7 +27,7 @@ public:
 
     void Destroy(SceneObject& object);
     void Destroy(Component& component);
-    /// Tells the components that they are destroyed, once, and ends their tasks.
+    /// Tells the components that they are destroyed, once.
     void End(SceneObject& object);
     void End(Component& component);
     /// Ends and frees what was destroyed. Nothing of it may be running.

@@ -24,7 +24,7 @@ protected:
     void ShowPortrait(Image& image, std::string uid, std::string url);
 
 private:
-    TaskScope _fetching;
+    ComponentTasks _fetching{this};
 };
 
 } // namespace Tallow

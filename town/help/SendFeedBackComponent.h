@@ -39,7 +39,7 @@ private:
     Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
     int _currentTopic = 0;
     bool _keyboardIsActive = false;
-    TaskScope _sending;
+    ComponentTasks _sending{this};
 };
 
 } // namespace Tallow

@@ -27,7 +27,7 @@ private:
 
     Handle<TutorialView> _tutorialView;
     Subscription _firstPreview, _acceptance, _levelEventsEnd;
-    TaskScope _step;
+    ComponentTasks _step{this};
 };
 
 } // namespace Tallow

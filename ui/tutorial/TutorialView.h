@@ -51,7 +51,7 @@ private:
     Field<Handle<TutorialCellElementsContainer>> elementsContainer{this, "Elements"};
     Field<Handle<Animator>> _animator{this, "Animator"};
     SkeletonAnimationTransition _animationPlayer;
-    TaskScope _talk;
+    ComponentTasks _talk{this};
 };
 
 /// What is seen of any tutorial but its shade: Hazel with her bubble, a pointing hand, and arrows. It takes
@@ -83,7 +83,7 @@ private:
         _arrowTopTemplate{this, "ArrowTop"}, _arrowBottomTemplate{this, "ArrowBottom"};
     Handle<Animator> _hand;
     std::vector<Handle<SceneObject>> _arrows;
-    TaskScope _hiding;
+    ComponentTasks _hiding{this};
 };
 
 } // namespace Tallow

@@ -17,7 +17,8 @@ void LoadingBarFiller::StartFilling() {
     ShowPacks(false);
     _loaded = false;
     _isStartFilling = true;
-    _fill = Creep();
+    _fill.Clear();
+    _fill.Run(Creep());
 }
 
 Task<> LoadingBarFiller::FinishFilling(bool deactivate) {
@@ -30,7 +31,8 @@ Task<> LoadingBarFiller::FinishFilling(bool deactivate) {
 void LoadingBarFiller::StartPackFillings(int current, int count) {
     ShowPacks(true);
     packsCountText->SetValue(Format("({0}/{1})", current, count));
-    _fill = FillPack();
+    _fill.Clear();
+    _fill.Run(FillPack());
 }
 
 Task<> LoadingBarFiller::Creep() {

@@ -28,7 +28,7 @@ private:
     Field<Handle<SceneObject>> progressBarText{this, "ProgressBarText"};
     Field<Handle<SceneObject>> packsFillingRoot{this, "PacksFillingRoot"};
 
-    Task<> _fill;
+    ComponentTasks _fill{this};
     float _progress = 0;
     bool _isStartFilling = false, _loaded = false;
 };

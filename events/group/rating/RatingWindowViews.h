@@ -15,7 +15,7 @@ namespace Tallow {
 struct GroupEventRatingWindowViewData {
     GroupEventsRatingWindowModelData Climb;
     std::vector<RatingWindowItemData> Items; // as they stand after it
-    std::optional<DateTime> End;
+    std::function<DateTime()> End;           // none without an event
     Delegate<void()> ShowCharacter, HideCharacter;
 };
 
@@ -64,7 +64,7 @@ private:
     Handle<GroupEventRatingItemView> _myRow;
     Delegate<void()> _finish;
     Subscription _countdown;
-    TaskScope _showing;
+    ComponentTasks _showing{this};
 };
 
 class BoosterEventRatingWindowView : public GroupEventRatingWindowView {

@@ -27,7 +27,7 @@ private:
 
     Field<Handle<Animator>> bubbleAnimator{this, "BubbleAnimator"};
     Field<std::vector<Handle<Image>>> _lives{this, "Lives"};
-    TaskScope _hiding;
+    ComponentTasks _hiding{this};
 };
 
 /// Shows and hides the bubble as the bus asks, unless lives are endless.

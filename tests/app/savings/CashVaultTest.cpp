@@ -1,6 +1,8 @@
 #include "platform/core/Preferences.h"
 #include "platform/interface/RectTransform.h"
 #include "tests/app/savings/SavingsTest.h"
+#include "ui/windows/CloseWindowCommand.h"
+#include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
 
@@ -74,6 +76,21 @@ TEST_F(CashVaultTest, WinsTakeItPastEachMark) {
     WinNextLevel();
     EXPECT_FALSE(IsGreeted());
     EXPECT_EQ(Coins(), 1200);
+}
+
+TEST_F(CashVaultTest, ItMayBeReopenedWhileItsCoinsAreCounted) {
+    PrepareBox(13, 290);
+    EnterTown();
+    PlayThroughTown();
+    The<CashVaultProvider>().AddCoins(400);
+    for (int time = 0; time < 3; ++time) {
+        The<IOpenWindowCommand>().Execute<CashVaultIntroWindowModel>();
+        PlayFor(0.5);
+        The<ICloseWindowCommand>().Execute();
+        PlayFor(0.1);
+    }
+    OpenBox();
+    EXPECT_EQ(TextOf("CashVaultTooltip"), std::to_string(Coins()));
 }
 
 TEST_F(CashVaultTest, ATapEndsTheScreenOfAWinAndTheCoinsAreSavedOnce) {

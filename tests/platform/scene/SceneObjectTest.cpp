@@ -248,13 +248,35 @@ TEST_F(RoutineTest, StopsAndTellsWhoWaits) {
     EXPECT_EQ(outcome, "stopped");
 }
 
-TEST_F(RoutineTest, EndsWithItsComponent) {
-    int steps = 0;
-    std::string outcome;
-    Task<> waiting = Await(Owner.StartRoutine(Count(steps)), outcome);
-    Owner.Object().Destroy();
-    Step(2);
-    EXPECT_EQ(outcome, "stopped");
+struct Clockwork : Component {
+    ComponentTasks Apart{this};
+};
+REGISTER_COMPONENT(Clockwork);
+
+TEST_F(RoutineTest, TakesNoStepOnceItsComponentIsDestroyed) {
+    constexpr void (*Ends[])(Clockwork&) = {
+        [](Clockwork& works) { works.Destroy(); },
+        [](Clockwork& works) { works.Object().Destroy(); },
+        [](Clockwork& works) { works.Object().Parent()->Destroy(); },
+        [](Clockwork& works) {
+            SceneObject& gone = SceneObject::Create("gone");
+            gone.Destroy();
+            works.Object().SetParent(&gone);
+        },
+    };
+    for (auto end : Ends) {
+        auto& works = SceneObject::Create("child", &SceneObject::Create("parent")).Add<Clockwork>();
+        int steps = 0, late = 0;
+        std::string outcome;
+        Task<> waiting = Await(works.StartRoutine(Count(steps)), outcome);
+        works.Apart.Run(Count(steps));
+        end(works);
+        works.StartRoutine(Count(late));
+        Step(2);
+        EXPECT_EQ(steps, 2);
+        EXPECT_EQ(late, 1);
+        EXPECT_EQ(outcome, "stopped");
+    }
 }
 
 TEST_F(RoutineTest, MayStopItself) {

@@ -98,7 +98,7 @@ private:
     Field<float> _speed{this, "Speed"};
     Handle<AnimationPathObject> _path;
     std::optional<AnimationPathWalker> _walker;
-    TaskScope _stopping;
+    ComponentTasks _stopping{this};
 };
 
 } // namespace Tallow
