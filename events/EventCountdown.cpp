@@ -20,13 +20,19 @@ std::string TimeLeft::Short(DateTime end) {
     return Format("{0}{1} {2}{3}", hours / 24, Localize("days_key"), hours % 24, Localize("hours_key"));
 }
 
-Subscription CountDown(TimerManager& timers, Text& label, DateTime end, std::string (*form)(DateTime),
-                       Delegate<void()> onEnd) {
-    label.SetValue(form(end));
+std::function<DateTime()> EndOfCurrent(const IEventsProvider& event) {
+    return [&event, end = ServerTime::UtcNow()]() mutable {
+        return end = event.Events().ValueOr(event.CurrentEventId(), {.end = end}).end;
+    };
+}
+
+Subscription CountDown(TimerManager& timers, Text& label, std::function<DateTime()> end,
+                       std::string (*form)(DateTime), Delegate<void()> onEnd) {
+    label.SetValue(form(end()));
     return timers.OnSecondTick.Subscribe([=, label = Handle<Text>(&label)] {
         if (!label) return;
-        if (end > ServerTime::UtcNow())
-            label->SetValue(form(end));
+        if (const DateTime moment = end(); moment > ServerTime::UtcNow())
+            label->SetValue(form(moment));
         else if (onEnd)
             onEnd();
     });

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/events/IEventsProvider.h"
 #include "framework/timers/TimerManager.h"
 #include "platform/core/Clock.h"
 #include "platform/interface/Text.h"
@@ -13,9 +14,19 @@ std::string Padded(DateTime end);
 std::string Short(DateTime end);
 } // namespace TimeLeft
 
+/// Asked again and again, it tells the end of the current event as the configuration has it by then. Between
+/// two events it stays with the former's.
+std::function<DateTime()> EndOfCurrent(const IEventsProvider& event);
+
 /// Keeps a text up to date with the time left, for as long as the subscription is held. From the end on, each
-/// tick calls `onEnd` instead.
-[[nodiscard]] Subscription CountDown(TimerManager& timers, Text& label, DateTime end,
+/// tick calls `onEnd` instead. The end is asked for at each tick: a running event may be prolonged.
+[[nodiscard]] Subscription CountDown(TimerManager& timers, Text& label, std::function<DateTime()> end,
                                      std::string (*form)(DateTime), Delegate<void()> onEnd = {});
+/// The same up to a moment that stays.
+[[nodiscard]] inline Subscription CountDown(TimerManager& timers, Text& label, DateTime end,
+                                            std::string (*form)(DateTime), Delegate<void()> onEnd = {}) {
+    return CountDown(
+        timers, label, [end] { return end; }, form, std::move(onEnd));
+}
 
 } // namespace Tallow

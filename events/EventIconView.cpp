@@ -17,7 +17,7 @@ void EventIconView::Init(IconTypes type, const OfferViewData* data) {
         _countdown = CountDown(*TimerManager, **timerLabel, DateTime(end), TimeLeft::Padded,
                                Bind(this, &EventIconView::Remove));
     } else {
-        _countdown = CountDown(*TimerManager, **timerLabel, EndTime(), TimeLeft::Short, [this] {
+        _countdown = CountDown(*TimerManager, **timerLabel, End(), TimeLeft::Short, [this] {
             _countdown.End();
             OnEventEnded();
         });

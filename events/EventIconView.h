@@ -19,7 +19,7 @@ protected:
     virtual AnnouncedEventType Kind() const = 0;
     virtual const IEventsProvider& Event() const = 0;
     /// These three only while it is unlocked.
-    virtual DateTime EndTime() const = 0;
+    virtual std::function<DateTime()> End() const = 0;
     virtual void OpenWindow() = 0;
     /// Once, at a tick.
     virtual void OnEventEnded() = 0;

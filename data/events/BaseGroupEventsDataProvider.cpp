@@ -45,6 +45,7 @@ void BaseGroupEventsDataProvider::Clear() {
     ClearTempCount();
     ClearCurrentCount();
     EventUserData().SetStartLevelFinished(0);
+    EventUserData().SetJoiningEventId(0);
 }
 
 } // namespace Tallow

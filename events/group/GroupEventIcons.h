@@ -1,4 +1,5 @@
 #pragma once
+#include "events/EventCountdown.h"
 #include "events/EventIconView.h"
 #include "platform/interface/Image.h"
 #include "server/events/GroupEventsServerProviders.h"
@@ -16,7 +17,7 @@ public:
 private:
     AnnouncedEventType Kind() const override { return AnnouncedEventType::Booster; }
     const IEventsProvider& Event() const override { return *Provider; }
-    DateTime EndTime() const override { return Provider->EndTime(); }
+    std::function<DateTime()> End() const override { return EndOfCurrent(*Provider); }
     void OpenWindow() override;
     void OnEventEnded() override;
     int Score() const { return Server->GetMyScore() + Provider->CurrentCount(); }
@@ -32,7 +33,7 @@ private:
 class WinnersEventIconView : public EventIconView {
     AnnouncedEventType Kind() const override { return AnnouncedEventType::Winner; }
     const IEventsProvider& Event() const override { return *Provider; }
-    DateTime EndTime() const override { return Provider->EndTime(); }
+    std::function<DateTime()> End() const override { return EndOfCurrent(*Provider); }
     void OpenWindow() override;
     void OnEventEnded() override;
 

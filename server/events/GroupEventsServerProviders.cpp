@@ -20,6 +20,13 @@ void BaseGroupEventsServerProvider::OnInjected() {
     });
 }
 
+const LastEventData* BaseGroupEventsServerProvider::Group() const {
+    if (!_data || !_data->last) return nullptr;
+    const int id = _data->last->id;
+    const EventsSchedule events = BaseGroupEventsProvider().Events();
+    return id == 0 || events.empty() || events.contains(id) ? &*_data->last : nullptr;
+}
+
 void BaseGroupEventsServerProvider::SetData(std::optional<GroupEventObject> data) {
     _log.Info(Format("SetData data: {0}, IsLoggedIn: {1}", ToJson(data), FbDecorator->IsLoggedIn()));
     _data = std::move(data);
@@ -27,9 +34,20 @@ void BaseGroupEventsServerProvider::SetData(std::optional<GroupEventObject> data
         _lastDataUpdateTime = 0;
     else if (Group()->id > 0)
         BaseGroupEventsProvider().SetCurrentEventId(Group()->id);
+    TakeUpJoining();
     Save();
     if (FbDecorator->IsLoggedIn()) AskForPictures();
     _log.Info(Format("UserId: {0}, IsLoggedIn: {1}", UserId(), FbDecorator->IsLoggedIn()));
+}
+
+void BaseGroupEventsServerProvider::TakeUpJoining() {
+    constexpr int SecondsOfLives = 1800;
+    GroupEventData& saved = EventUserData();
+    if (!IsEventStartedOnServer() || saved.JoiningEventId() != Group()->id) return;
+    saved.SetJoiningEventId(0);
+    BaseGroupEventsProvider().TakeOffCurrentCount(saved.JoiningCount());
+    GameContentService->AddContentWithSource({.Type = ContentType::InfinityLives, .Count = SecondsOfLives},
+                                             "event");
 }
 
 void BaseGroupEventsServerProvider::Save() {
@@ -139,22 +157,22 @@ Task<std::optional<int>> BaseGroupEventsServerProvider::FinishEvent(std::functio
 }
 
 Task<bool> BaseGroupEventsServerProvider::Start() {
-    constexpr int SecondsOfLives = 1800;
-    BaseGroupEventsDataProvider& event = BaseGroupEventsProvider();
+    const BaseGroupEventsDataProvider& event = BaseGroupEventsProvider();
     if (IsEventStartedOnServer() || !event.IsEventStarted()) co_return false;
-    const int count = event.CurrentCount();
-    try {
-        const auto response = co_await GroupEventStartApi->Execute(_eventName, event.CurrentEventId(), count);
-        const GroupEventObject& own = response.groupEvent.at(_eventName);
-        event.TakeOffCurrentCount(count);
-        SetData(own);
-    } catch (...) {
-        OnFailure(Format("StartEvent {0}", event.CurrentEventId()));
+    GroupEventData& saved = EventUserData();
+    const int eventId = event.CurrentEventId();
+    if (saved.JoiningEventId() != eventId) { // else an answer was lost: the server may have that count
+        saved.SetJoiningEventId(eventId);
+        saved.SetJoiningCount(event.CurrentCount());
+        UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
     }
-    if (!IsEventStartedOnServer()) co_return false;
-    GameContentService->AddContentWithSource({.Type = ContentType::InfinityLives, .Count = SecondsOfLives},
-                                             "event");
-    co_return true;
+    try {
+        const auto response = co_await GroupEventStartApi->Execute(_eventName, eventId, saved.JoiningCount());
+        SetData(response.groupEvent.at(_eventName));
+    } catch (...) {
+        OnFailure(Format("StartEvent {0}", eventId));
+    }
+    co_return IsEventStartedOnServer();
 }
 
 Task<bool> BaseGroupEventsServerProvider::SendScore() {

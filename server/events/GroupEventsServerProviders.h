@@ -42,7 +42,8 @@ public:
     Task<> GetData(bool isForce);
     /// The same by force, for those who don't wait.
     void Refresh() { AppScope().Run(GetData(true)); }
-    /// Joins a group with the waiting points, and grants the endless lives for it. False if this call didn't.
+    /// Joins a group with the waiting points. False if this call didn't. If its answer is lost, the next one,
+    /// or a refresh, makes up for it.
     Task<bool> StartEvent();
     /// Sends the waiting points. False if none were taken; they then wait on.
     Task<bool> UpdateScore();
@@ -67,7 +68,11 @@ private:
     /// In a catch block.
     void OnFailure(const std::string& call);
 
-    const LastEventData* Group() const { return _data && _data->last ? &*_data->last : nullptr; }
+    /// That of an event which the configuration no longer has counts as none, while it has others.
+    const LastEventData* Group() const;
+    /// Whatever first shows him in the group: the points that he has joined with are there, and the endless
+    /// lives are his.
+    void TakeUpJoining();
     GroupEventData& EventUserData() const { return BaseGroupEventsProvider().EventUserData(); }
     void AddToUserData(int count);
     void Save();

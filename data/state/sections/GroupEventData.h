@@ -24,6 +24,10 @@ public:
     USER_PROPERTY(int, CurrentEventId, _currentEventId)
     USER_PROPERTY(int, CurrentCount, _currentCount)
     USER_PROPERTY(int, StartLevelFinished, _startLevelFinished)
+    /// The event for which he has asked to join a group with so many points, until the server shows him
+    /// there; 0 for none.
+    USER_PROPERTY(int, JoiningEventId, _joiningEventId)
+    USER_PROPERTY(int, JoiningCount, _joiningCount)
     /// The competition as the server gave it last; none when there is none, or its text can't be read.
     std::optional<Tallow::GroupEventObject> GroupEventObject() const;
     void SetGroupEventObject(const std::optional<Tallow::GroupEventObject>& event);
@@ -37,12 +41,13 @@ public:
     void Clear(bool oblivion) override;
 
 private:
-    int _startLevelFinished = 0, _currentEventId = 0, _currentCount = 0;
+    int _startLevelFinished = 0, _currentEventId = 0, _currentCount = 0, _joiningEventId = 0,
+        _joiningCount = 0;
     OrderedMap<std::string, std::string> _picturesPath;
     std::string _groupEventObject; // as JSON
     BOOST_DESCRIBE_CLASS(GroupEventData, (), (), (),
-                         (_startLevelFinished, _currentEventId, _currentCount, _picturesPath,
-                          _groupEventObject))
+                         (_startLevelFinished, _currentEventId, _currentCount, _joiningEventId, _joiningCount,
+                          _picturesPath, _groupEventObject))
 };
 
 } // namespace Tallow

@@ -1,5 +1,6 @@
 #include "events/group/rating/BaseGroupEventRatingWindowModel.h"
 
+#include "events/EventCountdown.h"
 #include "framework/events/EventAwaiter.h"
 #include "server/api/ConnectionReachability.h"
 #include "server/api/ReportFailure.h"
@@ -56,7 +57,7 @@ Task<GroupEventRatingWindowViewData> BaseGroupEventRatingWindowModel::Fetch() {
                                   .BoosterType = BoosterType()});
         }
     }
-    if (event.Events().contains(event.CurrentEventId())) data.End = event.EndTime();
+    if (event.Events().contains(event.CurrentEventId())) data.End = EndOfCurrent(event);
     co_return data;
 }
 

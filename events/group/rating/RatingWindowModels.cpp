@@ -32,7 +32,7 @@ void WinnersEventRatingWindowModel::HideCharacter() {
 static constexpr int MadeUpMembers = 25;
 
 Task<GroupEventRatingWindowViewData> FakeBoosterEventRatingWindowModel::Fetch() {
-    GroupEventRatingWindowViewData data{.End = ServerTime::UtcNow()};
+    GroupEventRatingWindowViewData data{.End = ServerTime::UtcNow};
     for (int i = 0; i < MadeUpMembers; ++i)
         data.Items.push_back({.IsMy = i == 14,
                               .Name = Format("User{0}", i),
@@ -58,7 +58,8 @@ auto FakeBoosterEventRatingWindowModel::GetPrizes() const -> Prizes {
 }
 
 Task<GroupEventRatingWindowViewData> FakeWinnersEventRatingWindowModel::Fetch() {
-    GroupEventRatingWindowViewData data{.End = ServerTime::UtcNow() + std::chrono::days(14)};
+    GroupEventRatingWindowViewData data{
+        .End = [end = ServerTime::UtcNow() + std::chrono::days(14)] { return end; }};
     for (int i = MadeUpMembers - 1; i >= 0; --i)
         data.Items.push_back({.IsMy = i == 21, .Name = Format("User{0}", i), .Score = 100 * i});
     co_return data;

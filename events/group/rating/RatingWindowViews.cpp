@@ -56,9 +56,9 @@ void GroupEventRatingWindowView::Init(GroupEventRatingWindowViewData data, Deleg
         _showing.Run(ShowOwnRow(int(std::ranges::find(_rows, _myRow) - _rows.begin()) + 1));
 
     if (!viewData.End) return;
-    _countdown = CountDown(*TimerManager, **timerText, *viewData.End, TimeLeft::Short,
+    _countdown = CountDown(*TimerManager, **timerText, viewData.End, TimeLeft::Short,
                            Bind(this, &GroupEventRatingWindowView::OnTimeOver));
-    if (*viewData.End <= ServerTime::UtcNow()) OnTimeOver();
+    if (viewData.End() <= ServerTime::UtcNow()) OnTimeOver();
 }
 
 void GroupEventRatingWindowView::MakeRows() {

@@ -53,6 +53,16 @@ void CookingEventLevelView::OnSceneLoaded() {
 
 Task<> CookingEventLevelView::Fill() {
     EventsBus::Publish(LockUiEvent{true});
+    try {
+        co_await Pour();
+    } catch (...) {
+        ReportError(std::current_exception(), "Filling a cup"); // the step is won, and its award waits
+    }
+    const Subscription unlocking([] { EventsBus::Publish(LockUiEvent{false}); });
+    EventsBus::Publish(CupFilledEvent{});
+}
+
+Task<> CookingEventLevelView::Pour() {
     while (LoadingScreenViewsRoot::IsCovering()) co_await NextFrame();
     co_await Seconds(1);
 
@@ -63,9 +73,6 @@ Task<> CookingEventLevelView::Fill() {
     teapot.Object().SetActive(false);
     SetFinished(true);
     co_await Seconds(1);
-
-    EventsBus::Publish(CupFilledEvent{});
-    EventsBus::Publish(LockUiEvent{false});
 }
 
 void CookingEventLevelView::SetFinished(bool isAnimated) {

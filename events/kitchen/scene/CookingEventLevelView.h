@@ -44,6 +44,7 @@ private:
     void OpenWindow();
     void OnSceneLoaded();
     Task<> Fill();
+    Task<> Pour();
     Task<> FadeOut(float from, float to, float seconds);
 
     Field<Handle<Text>> levelNum{this, "Number"};

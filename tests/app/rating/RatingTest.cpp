@@ -193,6 +193,63 @@ TEST_F(RatingTest, EachPointReachesTheServerOnce) {
     EXPECT_EQ(ScoreOnServer(*this), EnoughToJoin + 1 + offline + 4);
 }
 
+TEST_F(RatingTest, AJoinWhoseAnswerIsLostCountsOnceAndStillBringsItsLives) {
+    AllowServerErrors();
+    Arrive(BlastsLevel);
+    PlayThroughTown();
+    Sandbox().Break("GroupEvent/start", Fault::CutAfter);
+    ComeBackWith(EnoughToJoin);
+    PlayThroughTown();
+    EXPECT_FALSE(The<InfinityLivesHolder>().IsActive());
+
+    Kill();
+    BootIntoTown();
+    PlayThroughTown();
+    EXPECT_TRUE(The<InfinityLivesHolder>().IsActive());
+    EXPECT_TRUE(Blasts().IsEmpty());
+    EXPECT_EQ(ScoreOnServer(*this), EnoughToJoin);
+}
+
+TEST_F(RatingTest, AnEventThatIsProlongedDuringAVisitGoesOn) {
+    for (const bool joins : {false, true}) {
+        UseDataFolder(joins ? "joined" : "alone");
+        Arrive(BlastsLevel);
+        PlayThroughTown();
+        ComeBackWith(joins ? EnoughToJoin : 3);
+        PlayThroughTown();
+        const int event = Blasts().CurrentEventId();
+        const auto end = std::chrono::ceil<std::chrono::seconds>(Blasts().EndTime() - ServerTime::UtcNow());
+        ServerConfig config = The<ServerConfigProvider>().ServerConfig();
+        config.data->groupEvent->boosterEvent->events[event].end += std::chrono::hours(1);
+        The<ServerConfigProvider>().SetConfig(config);
+        Pass(end + std::chrono::seconds(1));
+        PlayFor(3);
+        EXPECT_EQ(Blasts().CurrentEventId(), event);
+        EXPECT_EQ(Blasts().CurrentCount(), joins ? 0 : 3);
+        if (joins) {
+            EXPECT_THAT(TextOf("BoosterEventIconView"), testing::StartsWith("00:59:"));
+        }
+    }
+}
+
+TEST_F(RatingTest, AGroupOfAnEventThatTheConfigurationHasDroppedKeepsNobodyOutOfTheNext) {
+    Join();
+    const int event = Blasts().CurrentEventId();
+    ServerConfig config = The<ServerConfigProvider>().ServerConfig();
+    auto& events = config.data->groupEvent->boosterEvent->events;
+    events[event + 1].start = events[event].start;
+    events.erase(event);
+    The<ServerConfigProvider>().SetConfig(config);
+    for (int visit = 0; visit < 2; ++visit) {
+        PlayUpTo<BoosterEventIntroWindowModel>();
+        PlayThroughTown();
+        PlayFor(1);
+        EXPECT_EQ(Blasts().CurrentEventId(), event + 1);
+        EXPECT_FALSE(Group().IsEventStartedOnServer());
+        ComeBackWith(0);
+    }
+}
+
 TEST_F(RatingTest, AFinishThatLosesTheConnectionFreesTheTownAndIsMadeUpFor) {
     Join();
     AllowServerErrors();
