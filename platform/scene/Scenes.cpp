@@ -192,6 +192,7 @@ void Scenes::SetFocus(bool hasFocus) {
     std::vector<Handle<Component>> told;
     for (Component* component : FindComponents<Component>())
         if (component->IsRunning()) told.emplace_back(component);
+    if (hasFocus) std::ranges::reverse(told); // the session begins before a scene tells of it
     for (const auto& component : told)
         if (component) Guarded("OnFocus", [&] { component->OnFocus(hasFocus); });
 }

@@ -62,13 +62,14 @@ bool BaseWorker::MaySpeak() {
 }
 
 template <class Model>
-void BaseWorker::CloseIfOnTop() {
-    const WindowsController* windows = WindowsController::Current();
-    const auto top = windows ? windows->GetTopWindow() : nullptr;
-    if (top && top->Is<Model>() && !top->IsBuildMode()) InTown<ICloseWindowCommand>()->Execute(*top);
+void BaseWorker::CloseWindow() {
+    const WindowsController* current = WindowsController::Current();
+    const auto windows = current ? current->Windows() : std::vector<WindowsController::Model>();
+    for (const auto& window : windows)
+        if (window->Is<Model>() && !window->IsBuildMode()) InTown<ICloseWindowCommand>()->Execute(*window);
 }
-template void BaseWorker::CloseIfOnTop<SupportWorkerWindowModel>();
-template void BaseWorker::CloseIfOnTop<BonusGeneratorWindowModel>();
+template void BaseWorker::CloseWindow<SupportWorkerWindowModel>();
+template void BaseWorker::CloseWindow<BonusGeneratorWindowModel>();
 
 void BaseWorker::Init() {
     timer = Timers->GetTimer(workerInfo, *this);
@@ -85,11 +86,11 @@ void BaseWorker::Activate(std::shared_ptr<NormalizedWorkerTimerProvider> provide
     timer = provider->Get(*this);
     leisure.Clear();
     StopRepeatingTexts();
-    if (workerView) _starting.Run(SetToWork(std::move(provider), std::move(callback)));
+    if (workerView) _starting.Run(SetToWork(std::move(callback)));
 }
 
-Task<> BaseWorker::SetToWork(std::shared_ptr<NormalizedWorkerTimerProvider> provider,
-                             Delegate<void()> callback) {
+Task<> BaseWorker::SetToWork(Delegate<void()> callback) {
+    const double hired = Clock::Time();
     workerView->ClickIsLocked = true;
     co_await Seconds(0.3); // for the window to go, and him to be back in sight
     try {
@@ -99,7 +100,7 @@ Task<> BaseWorker::SetToWork(std::shared_ptr<NormalizedWorkerTimerProvider> prov
     } catch (const NotFoundError&) { // he works without a word, then
         ReportError(std::current_exception(), "A worker's first words");
     }
-    OnSettingToWork(*provider);
+    OnSettingToWork(Clock::Time() - hired);
     StartTimer();
     callback();
 }

@@ -39,15 +39,16 @@ protected:
     }
     /// The level events are over, and neither a line nor a window is on the screen.
     static bool MaySpeak();
+    /// Also one that lies under the bank: what it offers is over.
     template <class Model>
-    static void CloseIfOnTop();
+    static void CloseWindow();
 
     void OnTimerStart(float timeLeft) override;
     void OnTimerTick(float timeLeft) final;
     void OnTimerExpired() override;
 
-    /// His first words are over, and the timer is about to start.
-    virtual void OnSettingToWork(NormalizedWorkerTimerProvider&) {}
+    /// His first words are over, after so many seconds of play, and the timer is about to start.
+    virtual void OnSettingToWork(double words) {}
     virtual bool CanStartAnimations() const { return true; }
     virtual SceneObject& TimerRoot() const = 0;
     void ShowTimer();
@@ -65,7 +66,7 @@ protected:
 private:
     friend class WaitingDialogueRepeatingAction;
 
-    Task<> SetToWork(std::shared_ptr<NormalizedWorkerTimerProvider> provider, Delegate<void()> callback);
+    Task<> SetToWork(Delegate<void()> callback);
     void StopRepeatingTexts();
 
     bool _active = false;

@@ -45,7 +45,7 @@ void BonusGeneratorWorker::OnTimerExpired() {
     BaseWorker::OnTimerExpired();
     UserData->SaveData(UserDataContainer::OnlyChanged);
     ShowBonusView();
-    CloseIfOnTop<BonusGeneratorWindowModel>();
+    CloseWindow<BonusGeneratorWindowModel>();
 }
 
 void BonusGeneratorWorker::OnClick() {

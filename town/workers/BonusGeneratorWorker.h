@@ -21,8 +21,8 @@ public:
 
 private:
     void OnTimerExpired() override;
-    /// His hours count from here.
-    void OnSettingToWork(NormalizedWorkerTimerProvider& provider) override { timer = provider.Get(*this); }
+    /// His hours begin after his words; but a device that sleeps through these sleeps through his hours.
+    void OnSettingToWork(double words) override { timer = Timers->Postpone(workerInfo, words, *this); }
     SceneObject& TimerRoot() const override { return _view->TimerRoot(); }
 
     bool HasBonus() const;

@@ -40,14 +40,14 @@ void SupportWorker::HideTimer() {
     if (timerView) timerView->Hide();
 }
 
-void SupportWorker::OnSettingToWork(NormalizedWorkerTimerProvider&) {
+void SupportWorker::OnSettingToWork(double) {
     InTown<BuildingSoundPlayer>()->PlayMain(workerInfo.ForBuilding);
 }
 
 void SupportWorker::OnTimerExpired() {
     BaseWorker::OnTimerExpired();
     if (!workerView) return;
-    CloseIfOnTop<SupportWorkerWindowModel>();
+    CloseWindow<SupportWorkerWindowModel>();
     StartRepeatingTexts();
     leisure.Run(SayFarewell());
 }

@@ -19,7 +19,7 @@ public:
 
 protected:
     void OnTimerExpired() override;
-    void OnSettingToWork(NormalizedWorkerTimerProvider&) override;
+    void OnSettingToWork(double) override;
     SceneObject& TimerRoot() const override;
     /// He still has a way to go before he rests.
     virtual bool IsOnHisWay() const { return false; }

@@ -5,6 +5,8 @@
 #include "framework/container/DIContainerShell.h"
 #include "framework/core/ServerTime.h"
 
+#include <cmath>
+
 namespace Tallow {
 
 static std::unique_ptr<BaseTimerModel> WorkerTimerModel(TimerData timer, ITimerDependent<float>& dependent) {
@@ -43,6 +45,15 @@ std::unique_ptr<BaseTimerModel> WorkerTimersController::GetTimer(const WorkerInf
                                                                  ITimerDependent<float>& dependent) const {
     const TimerData timer = Timers->GetTimerData(info);
     return timer == TimerData() ? nullptr : WorkerTimerModel(timer, dependent);
+}
+
+std::unique_ptr<BaseTimerModel> WorkerTimersController::Postpone(const WorkerInfo& info, double seconds,
+                                                                 ITimerDependent<float>& dependent) const {
+    TimerData timer = Timers->GetTimerData(info);
+    if (timer == TimerData()) return nullptr;
+    timer.StartTime += std::chrono::seconds(std::lround(seconds));
+    Timers->AddTimerData(info, timer);
+    return WorkerTimerModel(timer, dependent);
 }
 
 int WorkerTimersController::GetEntTime(const WorkerInfo& info) const {

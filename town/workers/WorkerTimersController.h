@@ -31,6 +31,9 @@ public:
 
     /// Not yet started; none for a worker without a stored timer.
     std::unique_ptr<BaseTimerModel> GetTimer(const WorkerInfo& info, ITimerDependent<float>& dependent) const;
+    /// The same after his hire was put off by so many seconds.
+    std::unique_ptr<BaseTimerModel> Postpone(const WorkerInfo& info, double seconds,
+                                             ITimerDependent<float>& dependent) const;
     /// When his hire ends, as an int date; 0 without one.
     int GetEntTime(const WorkerInfo& info) const;
     /// Seconds of a paid hire.

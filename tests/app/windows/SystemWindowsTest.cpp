@@ -1,6 +1,7 @@
 #include "tests/app/PlayTest.h"
 
 #include "analytics/notifications/NotificationController.h"
+#include "platform/interface/InputField.h"
 #include "town/windows/system/EnableNotificationWindow.h"
 #include "ui/windows/OpenWindowCommand.h"
 
@@ -68,6 +69,11 @@ TEST_F(SystemWindowsTest, ANameNeedsTwoLettersToBeConfirmedAndIsStoredAnyway) {
     Tap("PlayerNameWindow/Confirm");
     EXPECT_EQ(Player().playerData.PlayerName(), "Я<size=500>");
     EXPECT_THAT(OpenWindows(), testing::IsEmpty());
+
+    Open<UserNameWindowModel>();
+    Find("PlayerNameWindow/Name").Get<InputField>()->SetValue(" ");
+    CloseWindow();
+    EXPECT_EQ(Player().playerData.PlayerName(), "Я<size=500>");
 }
 
 TEST_F(SystemWindowsTest, ThePromptSwitchesNotificationsOnOnlyIfAskedTo) {

@@ -85,6 +85,27 @@ TEST_F(WorkersTest, AGeneratorWorksWhileTheGameIsDead) {
     EXPECT_FALSE(Sees("GeneratedBonusByWorkerView"));
 }
 
+TEST_F(WorkersTest, APhoneThatSleepsThroughAGeneratorsFirstWordsAddsNoHours) {
+    OpenYard();
+    Hire<BonusGeneratorWindowModel>(Trainer, "ForTime");
+    PlayFor(1);
+    Pass(4h);
+    AwaitShown("GeneratedBonusByWorkerView", 10);
+}
+
+TEST_F(WorkersTest, AShiftThatEndsUnderTheBankTakesItsWindowAlong) {
+    OpenYard(PriceOf(Plum).TemporalPrice);
+    Hire<SupportWorkerWindowModel>(Plum, "ForTime");
+    AwaitShown("WorkerTimerView");
+    TapInTown("WorkerTimerView");
+    AwaitWindow<SupportWorkerWindowModel>();
+    Tap("ForEver"); // too dear
+    Await("the bank", [] { return OpenWindows().back() != "SupportWorkerWindowModel"; });
+    Pass(8h + 1s);
+    Await("her shift to end", [] { return !WorkerAt(Plum).Active(); });
+    EXPECT_EQ(OpenWindows().size(), 1u);
+}
+
 TEST_F(WorkersTest, APermanentGeneratorBeginsAnewAtEachTap) {
     OpenYard();
     const int roosters = Roosters();

@@ -48,8 +48,10 @@ void UpdateLetterWindowView::OnShow() {
     _isTaken = false;
     _updateLetterImage->SetSprite(viewData.UpdateLetterImage);
     _header->SetValue(viewData.Header);
+    const std::string name = UserData->playerData.PlayerName();
     _updateLetterDescription->SetValue(
-        Format(viewData.Description, WithoutMarkup(UserData->playerData.PlayerName())));
+        Format(viewData.Description,
+               name.empty() ? LocalizationExtensions::Localize("rating_default_name") : WithoutMarkup(name)));
     _updateLetterWishesText->SetValue(viewData.UpdateLetterWishesText);
     _rewardText->SetValue(std::to_string(viewData.Reward.Count));
 }

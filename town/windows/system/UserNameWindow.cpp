@@ -26,8 +26,10 @@ void UserNameWindowView::OnShow() {
 
 void UserNameWindowView::OnHide() {
     _inputField->Deactivate();
-    UserDataContainer->playerData.SetPlayerName(_inputField->Value());
-    AmplitudeEventsProvider->EnterName(_inputField->Value());
+    if (const std::string& name = _inputField->Value(); !Trim(name).empty()) {
+        UserDataContainer->playerData.SetPlayerName(name);
+        AmplitudeEventsProvider->EnterName(name);
+    }
     BaseWindowView::OnHide();
 }
 

@@ -10,7 +10,8 @@ struct UserNameWindowData {
     std::string PlayerName;
 };
 
-/// Where the player types his name. Whatever stands in the field when the window is hidden is stored.
+/// Where the player types his name. What stands in the field when the window is hidden is stored, unless it
+/// is blank.
 class UserNameWindowView : public BaseWindowViewWithData<UserNameWindowData> {
 public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/PlayerNameWindow";
