@@ -233,15 +233,18 @@ Task<> WelcomeIniter::PreloadTown() {
 }
 
 Task<> WelcomeIniter::ShowWelcome() {
-    FacebookAnalyticsEventsProvider->LogAppActivate();
-    Flow flow({}, "Show welcome animation");
-    flow.WithTask([this] { return _currentFiller->FinishFilling(true); })
-        .WithVoid([this] { skeletonPlayerObject->StartAnimation(); })
-        .WithTask([this]() -> Task<> { co_await Seconds(waitingBeforeShowButtons); })
-        .WithVoid([this] { CheckUpdate(); })
-        .WithVoid([this] { CheckBanned(); })
-        .WithVoid([this] { ShowButtons(); });
-    co_await flow.Run();
+    Guarded("The activation", [this] { FacebookAnalyticsEventsProvider->LogAppActivate(); });
+    co_await TryStep("The title's opening", [this] { return PlayOpening(); });
+    _currentFiller->Object().SetActive(false);
+    Guarded("Looking for an update", [this] { CheckUpdate(); });
+    Guarded("Looking for a ban", [this] { CheckBanned(); });
+    ShowButtons();
+}
+
+Task<> WelcomeIniter::PlayOpening() {
+    co_await _currentFiller->FinishFilling(true);
+    skeletonPlayerObject->StartAnimation();
+    co_await Seconds(waitingBeforeShowButtons);
 }
 
 void WelcomeIniter::CheckUpdate() {

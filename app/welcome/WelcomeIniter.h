@@ -55,6 +55,7 @@ private:
     Task<> PreloadTown();
 
     Task<> ShowWelcome();
+    Task<> PlayOpening();
     void CheckUpdate();
     void CheckBanned();
     void ShowButtons();

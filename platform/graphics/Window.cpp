@@ -3,6 +3,7 @@
 #include "platform/graphics/Painter.h"
 #include "platform/scene/Scenes.h"
 #include "platform/sound/Speaker.h"
+#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <chrono>
 #include <thread>
@@ -168,7 +169,9 @@ bool Window::Poll() {
 Event<const SDL_Event&>& Window::Input() { return The().input; }
 
 void Window::Present() {
-    if (The().window && !IsHidden() && !IsFrozen()) SDL_GL_SwapWindow(The().window);
+    if (!The().window || IsHidden() || IsFrozen()) return;
+    SDL_GL_SwapWindow(The().window);
+    if (!HasDisplay()) glFinish(); // else nothing waits for the frames, and they pile up
 }
 
 Picture Window::Read() {

@@ -123,6 +123,7 @@ void Driver::OfferReplay(const fs::path& file) {
 void Driver::EndRun() {
     _isRunning = false;
     _hush.End();
+    _madeForScripts.clear();
     Application::Quit();
     Window::Close();
     Touch::Reset();

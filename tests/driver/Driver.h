@@ -68,9 +68,12 @@ public:
     /// A file that goes before the game's own asset of that name.
     void UseAsset(const std::filesystem::path& name, std::string_view content);
 
+    /// One that is made anew at each request lasts until the game ends.
     template <class T>
     static T& The() {
-        return *DIContainerShell::Container().Resolve<T>();
+        const Reference<T> service = DIContainerShell::Container().Resolve<T>();
+        if (service.Any().Object.use_count() == 1) _madeForScripts.push_back(service.Any().Object);
+        return *service;
     }
     static UserDataContainer& Player();
     static int Gold();
@@ -287,6 +290,8 @@ private:
     void SkipLessons(UserDataContainer& player);
     /// What is scripted for a level doesn't fit the map that stands in for it.
     void DropScripts();
+
+    static inline std::vector<std::shared_ptr<void>> _madeForScripts;
 
     std::filesystem::path _dataFolderBefore, _home;
     std::vector<std::filesystem::path> _assetsBefore;

@@ -6,6 +6,7 @@
 
 #include <csignal>
 #include <cstdio>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -19,6 +20,7 @@ Holdings CountHoldings() {
 }
 
 [[noreturn]] void Live(const std::function<void(Mortal&)>& life, int ledger, int lastFrame) {
+    prctl(PR_SET_PDEATHSIG, SIGKILL); // an interrupted run leaves no game behind
     Mortal player(ledger, lastFrame);
     try {
         life(player);

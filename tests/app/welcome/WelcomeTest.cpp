@@ -88,6 +88,7 @@ TEST_F(WelcomeTest, PlayIsReachedWhateverGoesWrong) {
         {"the download", [&] { BreakStep("Downloading packs"); }},
         {"the authorization", [&] { BreakStep("Authorization"); }},
         {"a sign-in", [&] { BreakStep("Second sign-in"); }},
+        {"its opening", [&] { BreakStep("The title's opening"); }},
         {"offline", [&] { Device.StartsOffline = true; }}};
     for (const auto& [what, cause] : mishaps) {
         Quit();
