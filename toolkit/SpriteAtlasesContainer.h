@@ -10,6 +10,11 @@ public:
     /// Names are unique among all atlases, so the world and the interface have one index.
     std::shared_ptr<const Sprite> GetSprite(std::string_view name) const;
     std::shared_ptr<const Sprite> GetUiSprite(std::string_view name) const { return GetSprite(name); }
+    /// Asks without a warning.
+    bool HasSprite(std::string_view name) const;
+    /// What a building's picture is called in that stage: `mill_context_2`, or `mill_context` if that has
+    /// none.
+    std::string NameInStage(const std::string& name, int stage) const;
 };
 
 /// Asks for each name only once, so that a missing sprite warns once.

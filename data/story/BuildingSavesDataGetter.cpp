@@ -25,12 +25,12 @@ int BuildingSavesDataGetter::GetToLevel(int level, BuildingType type) const {
     return 0;
 }
 
-int BuildingSavesDataGetter::GetMaxLevel(BuildingType type) const {
-    int level = 0;
+int BuildingSavesDataGetter::GetStage(int level, BuildingType type) const {
+    int stage = 0;
     for (const auto& [number, save] : Saves())
         for (const BuildingSave& building : save.Buildings)
-            if (building.Type == type) level = building.Level;
-    return level;
+            if (building.Type == type && ParseInt(number) <= level) stage = building.Level;
+    return stage;
 }
 
 std::shared_ptr<const BuildingProgressSave> BuildingSavesDataGetter::GetFromLevel(int level) const {

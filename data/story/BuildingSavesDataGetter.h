@@ -8,8 +8,9 @@ class BuildingSavesDataGetter {
 public:
     /// The level at which the building stands that is under construction at that level.
     int GetToLevel(int level, BuildingType type) const;
-    /// The building's last level.
-    int GetMaxLevel(BuildingType type) const;
+    /// The building's stage at that level, and its last.
+    int GetStage(int level, BuildingType type) const;
+    int GetMaxLevel(BuildingType type) const { return GetStage(std::numeric_limits<int>::max(), type); }
     /// What is under construction at that level.
     std::shared_ptr<const BuildingProgressSave> GetFromLevel(int level) const;
     /// The level at which the building's closed area opens.

@@ -1,10 +1,14 @@
 #include "data/state/UserDataContainer.h"
+#include "data/story/BuildingSavesDataGetter.h"
+#include "data/town/BuildingsContainer.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "platform/scene/Scenes.h"
 #include "tests/gallery/Gallery.h"
 #include "town/dialogues/ScreenMovieDialogueView.h"
 #include "town/map/MapController.h"
 #include "town/windows/buildings/BuildingWindowsData.h"
+#include "ui/windows/CloseWindowCommand.h"
+#include "ui/windows/HelperWindowsData.h"
 #include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
@@ -100,15 +104,6 @@ GALLERY_PAGE(Windows) {
     AwaitWindow<HomeWindowModel>();
     PlayFor(0.5);
     Shoot("home");
-    for (const std::string name : {"Gardenbed", "PoultryYard", "Livestock", "Mill", "Well"}) {
-        CloseWindow();
-        AwaitNoWindow();
-        const bool isUpgrade = name == "Gardenbed";
-        The<IOpenWindowCommand>().Execute<NewBuildingWindowModel>(
-            {name, isUpgrade ? "upgrade_building_description" : "new_building_description", isUpgrade});
-        PlayFor(3.2);
-        Shoot(name);
-    }
     CloseWindow();
     AwaitNoWindow();
     using enum BuildingType;
@@ -116,6 +111,38 @@ GALLERY_PAGE(Windows) {
         {.BuildingType = Bridge, .BuildingTypes = {Fruitgarden, Apiary, HoneyShop}});
     PlayFor(3.2);
     Shoot("the far bank");
+}
+
+/// Every stage that the story announces.
+GALLERY_PAGE(Announcements) {
+    using enum BuildingType;
+    OpenTown(9);
+    auto& buildings = The<BuildingsContainer>();
+    const auto story = DIContainerShell::Container().Resolve<BuildingSavesDataGetter>();
+    const auto shoot = [&](BuildingType building, int stage, const auto& open) {
+        buildings.GetBuildingData(building)->Level = stage;
+        open();
+        PlayFor(3.2);
+        Shoot(Format("{0} {1}", EnumName(building), stage));
+        The<ICloseWindowCommand>().Execute();
+        AwaitNoWindow();
+    };
+    for (BuildingType building : {Gardenbed, PoultryYard, Livestock, Mill, Fruitgarden, Apiary, HoneyShop})
+        for (int stage = 1; stage <= story->GetMaxLevel(building); ++stage)
+            shoot(building, stage, [&] {
+                const char* text = stage > 1 ? "upgrade_building_description" : "new_building_description";
+                The<IOpenWindowCommand>().Execute<NewBuildingWindowModel>(
+                    {EnumName(building), text, stage > 1});
+            });
+    for (BuildingType helped : {Gardenbed, PoultryYard, Livestock, Mill, Fruitgarden})
+        for (int stage : {1, 2})
+            shoot(buildings.GetSupportBuildingDataForBuilding(helped)->Type, stage, [&] {
+                The<IOpenWindowCommand>().Execute<SupportWorkerWindowModel>(
+                    {.WorkerInfo = {helped},
+                     .BuildMode = true,
+                     .OkButtonText = stage > 1 ? "upgrade_now" : "build_x2",
+                     .IsUpdate = stage > 1});
+            });
 }
 
 } // namespace Tallow

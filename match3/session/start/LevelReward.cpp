@@ -19,7 +19,8 @@ LevelReward LevelRewardGetter::Get(int level) const {
         return {.Type = StepTowards(Settings->GetTypeFromLevel(level)),
                 .Building = work->Type,
                 .Step = level - work->FromLevel + 1,
-                .Steps = work->ToLevel - work->FromLevel};
+                .Steps = work->ToLevel - work->FromLevel,
+                .Stage = Saves->GetStage(work->ToLevel, work->Type)};
     }
     if (const auto next = FirstLevelEvent<DecorationLevelEventData>(level + 1, LevelEventType::Decoration))
         return {.Type = SpecialContainerType::Decoration,

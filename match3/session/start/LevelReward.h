@@ -15,6 +15,8 @@ struct LevelReward {
     BuildingType Building = BuildingType::None;
     /// Of the work: this step, from 1, and how many there are.
     int Step = 0, Steps = 0;
+    /// What the building is then.
+    int Stage = 0;
     int DecorationIndex = 0;
 };
 

@@ -194,10 +194,11 @@ TEST_F(StartWindowsTest, BoughtPackagesAreSavedWithTheirPriceCountedUpAndChosen)
 TEST_F(StartWindowsTest, TheRewardFollowsTheStory) {
     using enum SpecialContainerType;
     const std::tuple<int, SpecialContainerType, std::string, std::string> cases[] = {
-        {3, BuildingUpgrade, "nameplate_gardenbed", "2/2"},
+        {3, BuildingUpgrade, "nameplate_gardenbed_1", "2/2"},
         {20, ExtraCoins, "money", ""},
         {5, Decoration, "gardenbed_decoration_1", ""},
-        {9, BuildingUnlockStep, "nameplate_poultryyard", "2/3"},
+        {9, BuildingUnlockStep, "nameplate_poultryyard_1", "2/3"},
+        {55, BuildingUpgradeStep, "nameplate_poultryyard_2", "1/2"},
         {16, AreaUnlock, "area_wood", "3/3"}};
     for (const auto& [level, type, icon, stage] : cases) {
         SCOPED_TRACE(level);

@@ -76,6 +76,17 @@ TEST_F(LevelEventsQueueTest, ABuildGoesOnBehindAWindowAndTheNextStepWaits) {
     ExpectPlayable();
 }
 
+TEST_F(LevelEventsQueueTest, AWindowShowsTheStageThatItAnnounces) {
+    for (const auto& [level, picture] :
+         {std::pair(4, "gardenbed_context_1"), {54, "fruitstock_context_2"}, {57, "poultryyard_context_2"}}) {
+        Reach(level);
+        Enter();
+        PlayThroughTown([&] { return Sees("Confetti"); });
+        EXPECT_EQ(Find(level == 54 ? "Place/Banner" : "Showcase/Picture").Get<Image>()->Sprite()->name,
+                  picture);
+    }
+}
+
 TEST_F(LevelEventsQueueTest, ANightWhoseGiftFailsStillEnds) {
     Reach(3);
     UseStory(3, {Event(Type::NewDay, "1")}); // no day begins here

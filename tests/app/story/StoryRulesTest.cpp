@@ -13,8 +13,10 @@
 #include "data/story/LevelEventsGetter.h"
 #include "data/story/SavedLevelData.h"
 #include "data/town/BuildingsContainer.h"
+#include "match3/session/start/LevelReward.h"
 #include "platform/scene/Template.h"
 #include "tests/app/PlayTest.h"
+#include "toolkit/SpriteAtlasesContainer.h"
 #include "town/map/roads/RoadsSwitchingController.h"
 
 namespace Tallow {
@@ -147,6 +149,29 @@ TEST_F(StoryRulesTest, EachBuildWasPromisedAndEveryStageIsReached) {
             return Template::Exists(Format("Map/Buildings/{0}/Levels/Level_{1}", EnumName(building), stage));
         };
         EXPECT_TRUE(exists(stages[building]) && !exists(stages[building] + 1)) << EnumName(building);
+    }
+}
+
+/// A window that shows the building as it was would promise nothing.
+TEST_F(StoryRulesTest, EachStageThatIsAnnouncedIsPainted) {
+    using enum LevelEventType;
+    const auto expectPicture = [](const char* pattern, BuildingType building, int stage) {
+        const std::string name = ToLower(Format(pattern, EnumName(building), stage));
+        EXPECT_TRUE(SpriteAtlasesContainer::Instance()->HasSprite(name)) << name;
+    };
+    const auto rewards = DIContainerShell::Container().Resolve<LevelRewardGetter>();
+    for (int level : Levels()) {
+        SCOPED_TRACE(Format("level {0}", level));
+        for (const LevelEventData& event : EventsOf(level, {NewBuilding, UpgradeBuilding, ShowBuildX2})) {
+            auto building = DataFields(event.Data).Enum<BuildingType>(0);
+            if (event.Type == ShowBuildX2)
+                building = The<BuildingsContainer>().GetSupportBuildingDataForBuilding(building)->Type;
+            expectPicture("{0}_context_{1}", building, StageAtRestore(building, level) + 1);
+        }
+        const LevelReward reward = rewards->Get(level);
+        if (reward.Type == SpecialContainerType::BuildingUpgradeStep ||
+            reward.Type == SpecialContainerType::BuildingUnlockStep)
+            expectPicture("nameplate_{0}_{1}", reward.Building, reward.Stage);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "platform/core/Numbers.h"
 #include "platform/graphics/text/Markup.h"
 #include "server/transport/DefaultServerSettings.h"
+#include "toolkit/SpriteAtlasesContainer.h"
 
 namespace Tallow {
 
@@ -23,9 +24,9 @@ static std::string LetterText(const std::string& prefix) {
 }
 
 static std::shared_ptr<const Sprite> GetUpdateLetterSprite() {
-    for (const auto& atlas : SpriteAtlas::All())
-        if (auto sprite = atlas->Find(OfThisVersion("update_pic_"))) return sprite;
-    return FindSprite("update_pic_default");
+    const std::string ofThisVersion = OfThisVersion("update_pic_");
+    const auto& sprites = *SpriteAtlasesContainer::Instance();
+    return sprites.GetSprite(sprites.HasSprite(ofThisVersion) ? ofThisVersion : "update_pic_default");
 }
 
 void UpdateLetterWindowModel::Init() {

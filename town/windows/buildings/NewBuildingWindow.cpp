@@ -11,17 +11,18 @@ REGISTER_COMPONENT(NewBuildingWindowView);
 
 /// Not every building has every helper: the frame of one without a picture goes.
 static void ShowHelper(Image& icon, const std::string& name) {
-    const bool exists =
-        std::ranges::any_of(SpriteAtlas::All(), [&](const auto& atlas) { return !!atlas->Find(name); });
+    const bool exists = SpriteAtlasesContainer::Instance()->HasSprite(name);
     icon.Object().Parent()->SetActive(exists);
     if (exists) icon.SetSprite(SpriteAtlasesContainer::Instance()->GetUiSprite(name));
 }
 
-void NewBuildingWindowContentManager::DrawContent(const std::string& name, const std::string& description) {
+void NewBuildingWindowContentManager::DrawContent(const std::string& name, int stage,
+                                                  const std::string& description) {
     ShowHelper(**_supportWorkerIcon, "support_" + name + "_activated");
     ShowHelper(**_amuletIcon, "amulet_" + name + "_activated");
     ShowHelper(**_bonusGeneratorIcon, "generator_" + name + "_activated");
-    _contextIcon->SetSprite(SpriteAtlasesContainer::Instance()->GetUiSprite(name + "_context"));
+    const auto& sprites = *SpriteAtlasesContainer::Instance();
+    _contextIcon->SetSprite(sprites.GetUiSprite(sprites.NameInStage(name + "_context", stage)));
     _contentText->SetValue(LocalizationExtensions::Localize(name + "_title_key"));
     _descriptionText->SetValue(description);
 }
@@ -37,7 +38,8 @@ void NewBuildingWindowView::OnShow() {
     _withBigImage->Object().SetActive(isBig);
     _withSmallImage->Object().SetActive(!isBig);
     (isBig ? _withBigImage : _withSmallImage)
-        ->DrawContent(name, Format(Localize(viewData.Description), Localize(name + "_title_key")));
+        ->DrawContent(name, Buildings->GetBuildingLevel(type),
+                      Format(Localize(viewData.Description), Localize(name + "_title_key")));
     AnnouncingWindowView::OnShow();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/town/BuildingsContainer.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Text.h"
 #include "town/windows/buildings/AnnouncingWindowView.h"
@@ -11,7 +12,7 @@ namespace Tallow {
 class NewBuildingWindowContentManager : public Component {
 public:
     /// `name` is the building's, in lower case.
-    void DrawContent(const std::string& name, const std::string& description);
+    void DrawContent(const std::string& name, int stage, const std::string& description);
 
 private:
     Field<Handle<Image>> _supportWorkerIcon{this, "SupportWorkerIcon"}, _amuletIcon{this, "AmuletIcon"},
@@ -19,7 +20,8 @@ private:
     Field<Handle<Text>> _contentText{this, "ContentText"}, _descriptionText{this, "DescriptionText"};
 };
 
-/// Announces a building, or its next stage. A tap beside it does nothing.
+/// Announces a building, or its next stage, which the town counts as built by then. A tap beside it does
+/// nothing.
 class NewBuildingWindowView : public AnnouncingWindowView<BaseWindowViewWithData<NewBuildingData>> {
 public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/NewBuildingWindow";
@@ -31,6 +33,7 @@ private:
     Field<Handle<Text>> _btnText{this, "ButtonText"}, _title{this, "Title"};
     Field<Handle<NewBuildingWindowContentManager>> _withSmallImage{this, "WithSmallImage"},
         _withBigImage{this, "WithBigImage"};
+    Dependency<BuildingsContainer> Buildings{this};
 };
 
 class NewBuildingWindowModel : public BaseWindowModelWithData<NewBuildingData, NewBuildingWindowView> {

@@ -3,6 +3,7 @@
 #include "framework/container/DIContainerShell.h"
 #include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
+#include "toolkit/SpriteAtlasesContainer.h"
 #include "ui/windows/IWindowModel.h"
 
 namespace Tallow {
@@ -25,9 +26,12 @@ void LevelContextView::Follow(const std::shared_ptr<IWindowModel>& window, bool 
     if (!window || !window->Is<StartLevelWindowModel>() || std::exchange(_active, isSeen) == isSeen) return;
     _animator->Play(isSeen ? "Show" : "Hide");
     if (!isSeen) return;
-    const std::string building = EnumName(LevelInfo->Info().BuildingType);
-    _text->SetValue(LocalizationExtensions::Localize(Format("{0}_title_key", building)));
-    _image->SetSprite(FindSprite(Format("{0}_context", building)));
+    const BuildingType building = LevelInfo->Info().BuildingType;
+    const std::string name = EnumName(building);
+    const auto& sprites = *SpriteAtlasesContainer::Instance();
+    _text->SetValue(LocalizationExtensions::Localize(name + "_title_key"));
+    _image->SetSprite(
+        sprites.GetUiSprite(sprites.NameInStage(name + "_context", Buildings->GetBuildingLevel(building))));
 }
 
 } // namespace Tallow

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/progress/CurrentLevelInfoContainer.h"
+#include "data/town/BuildingsContainer.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Text.h"
 #include "platform/motion/Animator.h"
@@ -8,7 +9,8 @@
 
 namespace Tallow {
 
-/// Beside the town's start window, and for as long as that is seen: where the level is played.
+/// Beside the town's start window, and for as long as that is seen: where the level is played, as it stands
+/// now.
 class LevelContextView : public Component, public IDependent {
 public:
     void Init();
@@ -20,6 +22,7 @@ private:
     Field<Handle<Image>> _image{this, "Image"};
     Field<Handle<Animator>> _animator{this, "Animator"};
     Dependency<CurrentLevelInfoContainer> LevelInfo{this};
+    Dependency<BuildingsContainer> Buildings{this};
     std::vector<Subscription> _windows;
     bool _active = false;
 };

@@ -1,6 +1,7 @@
 #include "town/windows/start/LevelRewardContainers.h"
 
 #include "framework/helpers/EngineExtensions.h"
+#include "toolkit/SpriteAtlasesContainer.h"
 
 namespace Tallow {
 
@@ -49,6 +50,9 @@ ILevelRewardContainer* LevelRewardContainerBuilder::BuildLevelRewardContainer(in
     using LevelRewardContainerFactory::BuildRewardContainer;
     const LevelReward reward = Rewards->Get(level);
     const std::string building = ToLower(EnumName(reward.Building));
+    const auto ofStage = [&](const char* icon) {
+        return SpriteAtlasesContainer::Instance()->NameInStage(icon + building, reward.Stage);
+    };
     const auto work = [&](SpecialContainerType finished, const std::string& icon) {
         return &BuildRewardContainer(reward.Step == reward.Steps ? finished : reward.Type, icon,
                                      {reward.Step, reward.Steps});
@@ -58,8 +62,8 @@ ILevelRewardContainer* LevelRewardContainerBuilder::BuildLevelRewardContainer(in
     case Decoration:
         return &BuildRewardContainer(Decoration,
                                      Format("{0}_decoration_{1}", building, reward.DecorationIndex));
-    case BuildingUpgradeStep: return work(BuildingUpgrade, "nameplate_" + building);
-    case BuildingUnlockStep: return work(BuildingUnlock, "nameplate_" + building);
+    case BuildingUpgradeStep: return work(BuildingUpgrade, ofStage("nameplate_"));
+    case BuildingUnlockStep: return work(BuildingUnlock, ofStage("nameplate_"));
     case AreaUnlockStep: return work(AreaUnlock, AreaIconOf(reward.Building));
     default: return nullptr;
     }

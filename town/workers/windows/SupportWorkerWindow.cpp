@@ -63,13 +63,14 @@ void SupportWorkerWindowModel::Init() {
     BaseWindowModelWithData::Init();
     const BuildingType own =
         Buildings->GetSupportBuildingDataForBuilding(modelData.WorkerInfo.ForBuilding)->Type;
-    const std::string described =
-        ToLower(EnumName(modelData.BuildingType == BuildingType::None ? own : modelData.BuildingType));
+    const BuildingType shown = modelData.BuildingType == BuildingType::None ? own : modelData.BuildingType;
+    const std::string described = ToLower(EnumName(shown));
     viewData.Title = Localize(EnumName(own) + "_carrier_title_key");
     viewData.DescriptionText = Localize(described + "_support_worker_key");
     viewData.OkButtonText = HelperOkText(modelData.OkButtonText);
-    viewData.BannerSprite = SpriteAtlasesContainer::Instance()->GetUiSprite(
-        (modelData.BuildMode ? "banner_support_build_" : "banner_support_") + described);
+    const auto& sprites = *SpriteAtlasesContainer::Instance();
+    viewData.BannerSprite =
+        sprites.GetUiSprite(sprites.NameInStage(described + "_context", Buildings->GetBuildingLevel(shown)));
     viewData.WorkerInfo = modelData.WorkerInfo;
     viewData.CloseButtonDisabled = modelData.CloseButtonDisabled;
     viewData.HireCallback = modelData.HireCallback;

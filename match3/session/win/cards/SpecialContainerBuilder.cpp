@@ -12,7 +12,7 @@ BaseSpecialContainer* SpecialContainerBuilder::BuildSpecialContainer(SceneObject
     case SpecialContainerType::None: return nullptr;
     case SpecialContainerType::ExtraCoins: return card({extraAwards});
     case SpecialContainerType::Decoration: return card({int(reward.Building), reward.DecorationIndex});
-    default: return card({reward.Step, reward.Steps, int(reward.Building)});
+    default: return card({reward.Step, reward.Steps, int(reward.Building), reward.Stage});
     }
 }
 

@@ -23,10 +23,11 @@ void BaseSpecialContainer::ShowIcon(const std::string& sprite) {
     _icon->SetSprite(SpriteAtlasesContainer::Instance()->GetUiSprite(sprite));
 }
 
-void BaseSpecialContainer::ShowBuilding(const char* work, BuildingType building) {
-    const std::string name = ToLower(EnumName(building));
+void BaseSpecialContainer::ShowBuilding(const char* work, Values building) {
+    const std::string name = ToLower(EnumName(BuildingType(building[0])));
+    const int stage = building.size() > 1 ? building[1] : 0;
     ShowTitle(Localize(Format("{0}_{1}_key", work, name)));
-    ShowIcon("nameplate_" + name);
+    ShowIcon(SpriteAtlasesContainer::Instance()->NameInStage("nameplate_" + name, stage));
 }
 
 void BaseSpecialContainer::ShowArea(BuildingType area) {
@@ -62,24 +63,24 @@ struct DecorationContainer : CardOf<SpecialContainerType::Decoration> {
 };
 
 struct BuildingUpgradeContainer : CardOf<SpecialContainerType::BuildingUpgrade> {
-    void SetParams(Values values) override { ShowBuilding("upgrade", BuildingType(values[0])); }
+    void SetParams(Values values) override { ShowBuilding("upgrade", values); }
 };
 
 struct BuildingUpgradeStepContainer : CardOf<SpecialContainerType::BuildingUpgradeStep> {
     void SetParams(Values values) override {
         ShowStep(values[0], values[1]);
-        ShowBuilding("upgrade", BuildingType(values[2]));
+        ShowBuilding("upgrade", values.subspan(2));
     }
 };
 
 struct BuildingUnlockContainer : CardOf<SpecialContainerType::BuildingUnlock> {
-    void SetParams(Values values) override { ShowBuilding("unlock", BuildingType(values[0])); }
+    void SetParams(Values values) override { ShowBuilding("unlock", values); }
 };
 
 struct BuildingUnlockStepContainer : CardOf<SpecialContainerType::BuildingUnlockStep> {
     void SetParams(Values values) override {
         ShowStep(values[0], values[1]);
-        ShowBuilding("unlock", BuildingType(values[2]));
+        ShowBuilding("unlock", values.subspan(2));
     }
 };
 

@@ -27,8 +27,8 @@ public:
 protected:
     void ShowTitle(std::string text) { _title->SetValue(std::move(text)); }
     void ShowIcon(const std::string& sprite);
-    /// `work` is "upgrade" or "unlock".
-    void ShowBuilding(const char* work, BuildingType building);
+    /// `work` is "upgrade" or "unlock"; the values are the building's type and stage.
+    void ShowBuilding(const char* work, Values building);
     void ShowArea(BuildingType area);
     void ShowStep(int step, int steps);
 
@@ -42,7 +42,8 @@ private:
 namespace SpecialContainerFactory {
 
 /// The values are, for extra coins: their count; for a decoration: its building and index; for a building or
-/// an area: its type, and before that, on a step's card, the step and the number of steps.
+/// an area: its type and, if it is known, the stage that it reaches; before them, on a step's card, the step
+/// and the number of steps.
 BaseSpecialContainer& CreateContainer(SpecialContainerType type, SceneObject& root,
                                       const std::vector<int>& values);
 
