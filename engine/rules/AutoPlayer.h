@@ -9,11 +9,13 @@ namespace Tallow::QuillEngine {
 
 /// Plays a board for the tuner and for scripts. It sees one move ahead: goals count most, then obstacles,
 /// then the special chips that a line makes. A casual player does so too, but misjudges or overlooks many a
-/// move.
+/// move. A beginner takes any three in a line, and anything else only when there are none.
 class AutoPlayer {
 public:
-    explicit AutoPlayer(const Services& board, bool isCasual = false, int seed = 0)
-        : _board(board), _isCasual(isCasual), _random(std::uint64_t(seed)) {}
+    enum class Skill { Beginner, Casual, Attentive };
+
+    explicit AutoPlayer(const Services& board, Skill skill = Skill::Attentive, int seed = 0)
+        : _board(board), _skill(skill), _random(std::uint64_t(seed)) {}
 
     /// The best move, or none.
     std::optional<ValidMove> Choose() {
@@ -47,7 +49,7 @@ private:
     }
 
     void Consider(ValidMove move, int worth) {
-        if (_isCasual && worth > 1) worth = 1 + _random.Next(worth);
+        if (_skill == Skill::Casual && worth > 1) worth = 1 + _random.Next(worth);
         if (worth > _best.worth) _best = {move, worth};
         if (worth > 0 && (_worst.worth == 0 || worth < _worst.worth)) _worst = {move, worth};
     }
@@ -69,7 +71,9 @@ private:
         Consider({from, to}, worth);
     }
 
-    int WorthOfMatch(const CombinationInfo& match) const {
+    int WorthOfMatch(const CombinationInfo& match) {
+        if (_skill == Skill::Beginner)
+            return match.CombinationType() == SlotCombinations::Match3 ? 2 + _random.Next(100) : 1;
         int worth = 0;
         IndexSet seen;
         for (auto& chip : match.MatchIndexes) {
@@ -120,6 +124,7 @@ private:
         // How far each reaches in a row, and in steps.
         static constexpr std::pair<int, int> Reach[] = {{1, 1}, {2, 3}, {3, 4}, {4, 5}};
         constexpr int WorthOfRainbow = 80;
+        if (_skill == Skill::Beginner) return 1;
         if (IsRainbow(&special)) return WorthOfRainbow;
         auto [row, steps] = Reach[int(special.slotType()) - int(SlotType::Petard)];
         auto [x, y] = special.position();
@@ -193,7 +198,7 @@ private:
     }
 
     const Services& _board;
-    bool _isCasual;
+    Skill _skill;
     Random _random;
     Choice _best, _worst;
     IndexSet _surroundings;

@@ -105,9 +105,9 @@ TEST_F(HudTest, TwoBanksInTheStackGiveItBack) {
 }
 
 TEST_F(HudTest, ThePlayButtonShowsTheLevelAndOpensItsWindowOnceNobodyHoldsItBack) {
-    OpenTown(10);
+    OpenTown(18);
     ASSERT_TRUE(IsHudThere());
-    EXPECT_EQ(TextOf("PlayM3Button/Number"), "10");
+    EXPECT_EQ(TextOf("PlayM3Button/Number"), "18");
     EXPECT_EQ(Find("PlayM3Button/Body").Get<Image>()->Sprite()->name, "play_button_map_bg_2");
 
     OpenM3Button& button = The<OpenM3Button>();
@@ -130,7 +130,7 @@ TEST_F(HudTest, ThePlayButtonShowsTheLevelAndOpensItsWindowOnceNobodyHoldsItBack
     Tap("PlayM3Button/Body");
     Tap("PlayM3Button/Body"); // while the first press waits
     AwaitWindow<StartLevelWindowModel>();
-    EXPECT_TRUE(Reads("Hard level 10"));
+    EXPECT_TRUE(Reads("Hard level 18"));
     EXPECT_EQ(steps, 1);
     EXPECT_EQ(pointed, 1);
 }

@@ -141,7 +141,7 @@ TEST_F(LessonsTest, ASwapThatTheBoardNoLongerOffersHoldsNobodyUp) {
     EXPECT_FALSE(Sees("TutorialView"));
 }
 
-TEST_F(LessonsTest, TheFirstBombIsPointedOutButNotOnTheEarliestLevels) {
+TEST_F(LessonsTest, TheFirstBombIsPointedOutButNotBesideTheRainbowsLesson) {
     const std::string map = R"(MoveLimit 9
         BuildingType Basket
         Colours Red Blue Green Yellow Purple
@@ -169,7 +169,7 @@ TEST_F(LessonsTest, TheFirstBombIsPointedOutButNotOnTheEarliestLevels) {
           . . . . . . . . . . . .
           . . . . . . . . . . . .)";
     constexpr int BombLesson = 102;
-    for (auto [level, isTaught] : {std::pair(2, false), {13, true}}) {
+    for (auto [level, isTaught] : {std::pair(8, false), {1, true}}) {
         Quit();
         UseLevel(map, level);
         Start(level);

@@ -62,17 +62,17 @@ void TakeGift(Game& game, Random& random) {
 }
 
 /// Plays a level to its end. Tells which goal got out of reach on the way, if any did.
-std::string Hunt(QuillConfig level, int seed, bool isCasual) {
+std::string Hunt(QuillConfig level, int seed, AutoPlayer::Skill skill) {
     level.Seed = seed;
     Game game(level);
-    AutoPlayer player(game.Board(), isCasual, seed);
+    AutoPlayer player(game.Board(), skill, seed);
     Random random{std::uint64_t(seed)};
     if (seed % 2) // a building's advantage has its number
         game.Send(Requests::ApplyAdvantageCommand{AdvantageType(level.Metadata.BuildingType)});
     while (!game.Result()) {
         if (std::string lost = FindLostGoal(game.Board()); !lost.empty())
-            return Format("seed {0}, {1} player, {2} moves left: ", seed, isCasual ? "casual" : "attentive",
-                          game.Moves()) +
+            return Format("seed {0}, {1} player, {2} moves left: ", seed,
+                          skill == AutoPlayer::Skill::Casual ? "casual" : "attentive", game.Moves()) +
                    lost + game.Chips();
         TakeGift(game, random);
         auto move = game.Result() ? std::nullopt : player.Choose();
@@ -91,8 +91,8 @@ TEST_P(AuthoredLevel, CanBeWonToItsLastMove) {
     const int games = GetGames(2);
     std::vector<std::string> lost;
     for (int seed = 1; seed <= games; ++seed)
-        for (bool isCasual : {false, true})
-            if (std::string goal = Hunt(level, seed, isCasual); !goal.empty()) lost.push_back(goal);
+        for (auto skill : {AutoPlayer::Skill::Attentive, AutoPlayer::Skill::Casual})
+            if (std::string goal = Hunt(level, seed, skill); !goal.empty()) lost.push_back(goal);
     EXPECT_EQ(lost.size(), 0u) << "of " << 2 * games << " games; the first:\n" << lost.front();
 }
 INSTANTIATE_TEST_SUITE_P(, AuthoredLevel, testing::ValuesIn(FindMaps("level_")),
