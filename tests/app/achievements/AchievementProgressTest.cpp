@@ -1,9 +1,12 @@
 #include "data/config/DataHolder.h"
+#include "data/progress/LevelProvider.h"
 #include "data/resources/PlayerProfile.h"
+#include "data/story/LevelBuilding.h"
 #include "framework/core/ServerTime.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "tests/app/PlayTest.h"
 #include "tests/app/analytics/AnalyticsLines.h"
+#include "tests/engine/rules/Game.h"
 #include "town/achievements/awards/DecorationAwardProvider.h"
 #include "town/achievements/progress/BuildAchievementsController.h"
 
@@ -42,6 +45,42 @@ struct AchievementProgressTest : PlayTest {
         for (const auto& [id, saved] : Player().achievements.Achievements())
             if (saved.Value != 0) counts[id] = saved.Value;
         return counts;
+    }
+
+    /// What a casual player's first won game of that board tells the achievements.
+    static void LogWin(int number) {
+        const QuillEngine::QuillSettings settings =
+            *DataHolder::Instance().TryGetData<QuillEngine::QuillSettings>();
+        RemovedColorsAchievementData colors;
+        RemovedSlotsAchievementData chips;
+        CreatedCombinationsAchievementData lines;
+        for (int seed = 1, isWon = false; !isWon; ++seed) {
+            colors = {}, chips = {}, lines = {};
+            QuillEngine::Game game({.Data = The<ILevelProvider>().GetLevelData({number}),
+                                    .Settings = settings,
+                                    .Seed = std::uint64_t(seed)});
+            auto& events = game.engine.Events();
+            const auto onColor =
+                events.OnColorCollected.Subscribe([&](SlotColor color) { ++colors.RemovedColors[color]; });
+            const auto onChip = events.OnSlotCollected.Subscribe([&](SlotType type, Index2D) {
+                if (!game.Result()) ++chips.RemovedSlots[type]; // not in the final blast
+            });
+            const auto onLine = events.OnCombinationCreated.Subscribe(
+                [&](SlotCombinations made) { ++lines.CreatedCombinations[made]; });
+            QuillEngine::AutoPlayer player(game.Board(), QuillEngine::AutoPlayer::Skill::Casual, seed);
+            while (!game.Result())
+                if (auto move = player.Choose())
+                    game.Play(*move);
+                else
+                    break;
+            isWon = game.Board().goals.IsEmpty();
+        }
+        Log().LogRemovedColorsAchievement(colors);
+        Log().LogRemovedSlotsAchievement(chips);
+        Log().LogCreatedCombinationAchievement(lines);
+        Log().LogLevelCompleteGameAchievement({.BuildingType = LevelBuilding::OpeningOf(number).BuildingType,
+                                               .LevelIsDone = true,
+                                               .GoalsData = The<ILevelProvider>().GoalsOf({number})});
     }
 };
 
@@ -139,6 +178,18 @@ TEST_F(AchievementProgressTest, AnUnknownConditionCostsOnlyItsOwnAchievement) {
     OpenTown(3);
     EXPECT_TRUE(The<PlayerProfile>().SpendGold(10, "seeds"));
     EXPECT_EQ(Counted(), (Counts{{2, 10}}));
+}
+
+/// Each board can be won once, so what they give on the way is all there is.
+TEST_F(AchievementProgressTest, TheHundredBoardsLeadToTheLastStageOfAllThatTheyCount) {
+    OpenTown(3);
+    for (int level = 1; The<ILevelProvider>().GoalsData.contains(ILevelProvider::KeyOf(level)); ++level)
+        LogWin(level);
+    for (int id : {Wins, Fives, Hens, Reds, Greens, Bombs, Nuts, Grass}) {
+        const int stages = int(The<AchievementsDataContainer>().Get(id).StageValues.size());
+        EXPECT_EQ(Progress().GetAchievementStage(id) + 1, stages)
+            << "achievement " << id << " gets to " << Progress().GetProgress(id);
+    }
 }
 
 TEST_F(AchievementProgressTest, AWonLevelCounts) {
