@@ -25,7 +25,7 @@ public:
     /// The board as it stands, for questions about it.
     const Services& State() const { return _services; }
 
-    /// Carried out in the next update. Before `Start` it is dropped.
+    /// Carried out in the next update, or when the board is at rest. Before `Start` it is dropped.
     void SendCommand(const RequestCommand& request);
     /// Builds the board.
     void Start();

@@ -3,7 +3,8 @@
 
 #include <variant>
 
-/// What the game may ask of a running level besides touching it. A request is carried out in the next update.
+/// What the game may ask of a running level besides touching it. A request is carried out in the next update;
+/// one that places chips, as soon as the board is at rest.
 namespace Tallow::QuillEngine::Requests {
 
 /// Puts another chip in place of one; without a place the engine picks it. Only a forced one is shown at
