@@ -47,7 +47,7 @@ struct LanguageListTest : GraphicsTest {
 
 } // namespace
 
-TEST_F(LanguageListTest, ShowsTheNamesInTheCurrentLanguageAndChangesIt) {
+TEST_F(LanguageListTest, ShowsEachLanguageByItsOwnNameAndChangesIt) {
     SceneObject::Create("Camera").Add<Camera>().SetBackground(Color::Parse("#6f9a58"));
     SceneObject& window = Instantiate("ui/Window", &Instantiate("ui/Screen"));
     RectTransform::Of(window).SetSize({780, 920});
@@ -75,20 +75,20 @@ TEST_F(LanguageListTest, ShowsTheNamesInTheCurrentLanguageAndChangesIt) {
     list.Draw();
     Step(2);
     Save(Window::Read(), "languages_ru");
-    EXPECT_EQ(items[0]->Object().Find("Name")->Get<Text>()->Value(), "Английский");
+    EXPECT_EQ(items[0]->Object().Find("Name")->Get<Text>()->Value(), "English");
 }
 
 TEST_F(LanguageListTest, TextsFollowTheLanguage) {
     auto& service = *DIContainerShell::Container().Resolve<ILocalizationService>();
     SceneObject &authored = SceneObject::Create("Authored"), &coded = SceneObject::Create("Coded");
-    authored.Add<Text>().SetValue("de_language");
+    authored.Add<Text>().SetValue("home_window_button");
     authored.Add<AutoLocalizer>();
     coded.Add<Text>();
     auto& locale = coded.Add<UiLocale>();
     locale.UpdateKey("days_key");
     service.UpdateLanguage(LocalizationLanguage::EN); // before their start, when the text still is the key
     Step();
-    EXPECT_EQ(authored.Get<Text>()->Value() + coded.Get<Text>()->Value(), "Germand");
+    EXPECT_EQ(authored.Get<Text>()->Value() + coded.Get<Text>()->Value(), "Carry ond");
     service.UpdateLanguage(LocalizationLanguage::FR);
-    EXPECT_EQ(authored.Get<Text>()->Value() + coded.Get<Text>()->Value(), "Allemandj");
+    EXPECT_EQ(authored.Get<Text>()->Value() + coded.Get<Text>()->Value(), "Continuerj");
 }
