@@ -14,7 +14,7 @@ struct CloseHazelTest : PlayTest {
 };
 
 TEST_F(CloseHazelTest, SheComesOnceAndActsWhenSheIsThere) {
-    Begin(10);
+    Begin(18);
     EXPECT_EQ(Hazel().SkeletonView()->Skin(), "02"); // a hard level
     int shows = 0;
     for (int twice = 0; twice < 2; ++twice)
