@@ -8,6 +8,7 @@
 #include "match3/session/win/screen/LevelAwardScreenView.h"
 #include "platform/core/Numbers.h"
 #include "platform/core/Preferences.h"
+#include "toolkit/audio/AudioClipNames.h"
 #include "ui/Match3CharacterEvents.h"
 
 namespace Tallow {
