@@ -24,6 +24,21 @@ void Permute(const std::vector<SlotEntity*>& chips, Random& random) {
         if (chips[i]->position() != places[i]) chips[i]->ReplacePosition(places[i]);
 }
 
+/// Exchanges each chip of a ready line for one with which no line is left. Tells whether that did for all.
+bool BreakLines(Services& services, const std::vector<SlotEntity*>& chips) {
+    auto hasMatch = [&](auto* chip) { return HasMatch(services, *chip); };
+    for (auto* chip : chips) {
+        if (!hasMatch(chip)) continue;
+        std::ranges::any_of(chips, [&](auto* other) {
+            SwapPosition(*chip, *other);
+            const bool isBroken = !hasMatch(chip) && !hasMatch(other);
+            if (!isBroken) SwapPosition(*chip, *other);
+            return isBroken;
+        });
+    }
+    return std::ranges::none_of(chips, hasMatch);
+}
+
 /// The side of a chip on which the gap lies, and the sides of the gap from which the third chip may come.
 struct CombinationPair {
     Direction gap;
@@ -109,9 +124,10 @@ bool Mixing(Services& services, const std::vector<SlotEntity*>& chips) {
     std::vector<Index2D> before;
     for (auto* chip : chips) before.push_back(chip->position());
     int max = GetMaxMixCount(services);
-    for (int i = 1; i <= max; ++i) {
+    for (int i = 1; i <= 2 * max; ++i) {
         Permute(chips, services.random.Recorded);
-        if (std::ranges::any_of(chips, hasMatch)) continue;
+        // Chance alone rarely finds a large board in few colours without a ready line.
+        if (std::ranges::any_of(chips, hasMatch) && !(i > max && BreakLines(services, chips))) continue;
         if (!IsCombinationsExists(services) && !MoveMaker(services, chips).Make()) continue;
         MixingLog().Info(Format("Mixing was complete by {0} iterations", i));
         return true;

@@ -334,6 +334,19 @@ TEST(Shuffle, FollowsAMoveThatLeavesNoneAndMakesOneButNoLine) {
     }
 }
 
+TEST(Shuffle, FindsABoardWithoutLinesWhereChanceAloneHardlyEverWould) {
+    for (int seed = 0; seed < 20; ++seed) {
+        QuillConfig level = MakeOpenLevel();
+        level.Metadata.Colours = {0, 1, 2};
+        level.Seed = seed;
+        TypedGame game(level);
+        game.Send(Requests::MixCommand{});
+        ASSERT_THAT(game.Told(), Contains(StartsWith("MixingSlotsCommand done")));
+        ASSERT_EQ(FindFault(game), "") << game.Chips();
+        ASSERT_TRUE(IsCombinationsExists(game.Board())) << game.Chips();
+    }
+}
+
 TEST(Shuffle, ThatCantHelpIsToldAsFailed) {
     for (const char* chips : {"Petard . R R B B", "Petard . Nut Nut Egg Egg"}) {
         TypedGame game(Typed(chips));
