@@ -67,6 +67,18 @@ GALLERY_PAGE(FirstNight) {
     Film("rebuilt", 10);
 }
 
+/// Where the camera comes to rest by itself: whenever Hazel has moved on, or the building behind her has
+/// grown.
+GALLERY_PAGE(FirstViews) {
+    for (int level : {1,  2,  4,  6,  8,  11, 14, 17, 20, 28, 30, 36, 39, 41, 45,  47, 50,
+                      55, 57, 60, 62, 69, 71, 73, 76, 81, 85, 88, 89, 91, 97, 100, 101}) {
+        Quit();
+        OpenTown(level);
+        PlayFor(4); // until she is there
+        Shoot(Format("{0:000}", level));
+    }
+}
+
 GALLERY_PAGE(Finale) {
     Arrive(*this, 101);
     PlayThroughTown([] { return Scenes::FindComponent<ScreenMovieDialogueView>() != nullptr; });
