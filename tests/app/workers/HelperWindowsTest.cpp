@@ -62,6 +62,20 @@ TEST_F(HelperWindowsTest, LeavingIsFreeAndWhatIsSoldIsPaidOnce) {
     }
 }
 
+TEST_F(HelperWindowsTest, TheBuildingIsShownAsItStands) {
+    OpenYard();
+    The<BuildingsContainer>().GetBuildingData(BuildingType::PoultryYard)->Level = 2;
+    const auto expectPicture = [&] {
+        EXPECT_EQ(Find("Place/Banner").Get<Image>()->Sprite()->name, "poultryyard_context_2");
+        CloseWindow();
+        AwaitNoWindow();
+    };
+    Open<ActivateAmuletWindowModel>({.Type = BuildingType::PoultryYard});
+    expectPicture();
+    Open<BonusGeneratorWindowModel>({.WorkerInfo = Trainer});
+    expectPicture();
+}
+
 TEST_F(HelperWindowsTest, ASaleIsLeftOnlyByWhoMeansIt) {
     OpenYard();
     int left = 0;

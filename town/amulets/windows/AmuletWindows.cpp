@@ -7,7 +7,7 @@
 #include "framework/events/EventsBus.h"
 #include "framework/helpers/CoroutineRunner.h"
 #include "framework/localization/LocalizationContainer.h"
-#include "toolkit/SpriteAtlasesContainer.h"
+#include "town/windows/buildings/BuildingPicture.h"
 #include "ui/Match3CharacterEvents.h"
 
 namespace Tallow {
@@ -35,8 +35,7 @@ ActivateAmuletWindowViewData OpenAmuletTerms(const ActivateAmuletWindowModelData
             Localize(name + (isFree ? "_amulet_free_activation_key" : "_amulet_description_key")),
         .OkButtonText = Localize(isFree && !opening.ManualCall ? "advantage_activate_key" : "ok_button_key"),
         .Source = opening.Source,
-        .AmuletBannerSprite =
-            SpriteAtlasesContainer::Instance()->GetUiSprite("banner_amulet_" + ToLower(name)),
+        .AmuletBannerSprite = BuildingPicture(opening.Type),
         .Type = opening.Type,
         .IsTapped = opening.ManualCall,
         .OldPrice = DataHolder::Instance().TryGetData<AmuletPricesConfig>()->at(name).IternalPrice,

@@ -3,6 +3,7 @@
 #include "framework/helpers/CommonExtensions.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "toolkit/SpriteAtlasesContainer.h"
+#include "town/windows/buildings/BuildingPicture.h"
 
 namespace Tallow {
 
@@ -16,13 +17,12 @@ static void ShowHelper(Image& icon, const std::string& name) {
     if (exists) icon.SetSprite(SpriteAtlasesContainer::Instance()->GetUiSprite(name));
 }
 
-void NewBuildingWindowContentManager::DrawContent(const std::string& name, int stage,
-                                                  const std::string& description) {
+void NewBuildingWindowContentManager::DrawContent(BuildingType building, const std::string& description) {
+    const std::string name = ToLower(EnumName(building));
     ShowHelper(**_supportWorkerIcon, "support_" + name + "_activated");
     ShowHelper(**_amuletIcon, "amulet_" + name + "_activated");
     ShowHelper(**_bonusGeneratorIcon, "generator_" + name + "_activated");
-    const auto& sprites = *SpriteAtlasesContainer::Instance();
-    _contextIcon->SetSprite(sprites.GetUiSprite(sprites.NameInStage(name + "_context", stage)));
+    _contextIcon->SetSprite(BuildingPicture(building));
     _contentText->SetValue(LocalizationExtensions::Localize(name + "_title_key"));
     _descriptionText->SetValue(description);
 }
@@ -30,7 +30,6 @@ void NewBuildingWindowContentManager::DrawContent(const std::string& name, int s
 void NewBuildingWindowView::OnShow() {
     using LocalizationExtensions::Localize;
     const auto type = CommonExtensions::ToEnum<BuildingType>(viewData.BuildingName);
-    const std::string name = ToLower(viewData.BuildingName);
     _title->SetValue(Localize(viewData.IsUpgrade ? "upgrade_building_title" : "new_building_title"));
     _btnText->SetValue(Localize(viewData.IsUpgrade ? "upgrade_now" : "build_now"));
 
@@ -38,8 +37,7 @@ void NewBuildingWindowView::OnShow() {
     _withBigImage->Object().SetActive(isBig);
     _withSmallImage->Object().SetActive(!isBig);
     (isBig ? _withBigImage : _withSmallImage)
-        ->DrawContent(name, Buildings->GetBuildingLevel(type),
-                      Format(Localize(viewData.Description), Localize(name + "_title_key")));
+        ->DrawContent(type, Format(Localize(viewData.Description), Localize(EnumName(type) + "_title_key")));
     AnnouncingWindowView::OnShow();
 }
 

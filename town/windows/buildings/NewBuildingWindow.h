@@ -1,5 +1,4 @@
 #pragma once
-#include "data/town/BuildingsContainer.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Text.h"
 #include "town/windows/buildings/AnnouncingWindowView.h"
@@ -11,8 +10,7 @@ namespace Tallow {
 /// A building's picture with a few words, and the helpers that come with it.
 class NewBuildingWindowContentManager : public Component {
 public:
-    /// `name` is the building's, in lower case.
-    void DrawContent(const std::string& name, int stage, const std::string& description);
+    void DrawContent(BuildingType building, const std::string& description);
 
 private:
     Field<Handle<Image>> _supportWorkerIcon{this, "SupportWorkerIcon"}, _amuletIcon{this, "AmuletIcon"},
@@ -33,7 +31,6 @@ private:
     Field<Handle<Text>> _btnText{this, "ButtonText"}, _title{this, "Title"};
     Field<Handle<NewBuildingWindowContentManager>> _withSmallImage{this, "WithSmallImage"},
         _withBigImage{this, "WithBigImage"};
-    Dependency<BuildingsContainer> Buildings{this};
 };
 
 class NewBuildingWindowModel : public BaseWindowModelWithData<NewBuildingData, NewBuildingWindowView> {

@@ -3,7 +3,7 @@
 #include "framework/container/DIContainerShell.h"
 #include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
-#include "toolkit/SpriteAtlasesContainer.h"
+#include "town/windows/buildings/BuildingPicture.h"
 #include "ui/windows/IWindowModel.h"
 
 namespace Tallow {
@@ -27,11 +27,8 @@ void LevelContextView::Follow(const std::shared_ptr<IWindowModel>& window, bool 
     _animator->Play(isSeen ? "Show" : "Hide");
     if (!isSeen) return;
     const BuildingType building = LevelInfo->Info().BuildingType;
-    const std::string name = EnumName(building);
-    const auto& sprites = *SpriteAtlasesContainer::Instance();
-    _text->SetValue(LocalizationExtensions::Localize(name + "_title_key"));
-    _image->SetSprite(
-        sprites.GetUiSprite(sprites.NameInStage(name + "_context", Buildings->GetBuildingLevel(building))));
+    _text->SetValue(LocalizationExtensions::Localize(EnumName(building) + "_title_key"));
+    _image->SetSprite(BuildingPicture(building));
 }
 
 } // namespace Tallow

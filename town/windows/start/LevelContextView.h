@@ -1,7 +1,6 @@
 #pragma once
 
 #include "data/progress/CurrentLevelInfoContainer.h"
-#include "data/town/BuildingsContainer.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Text.h"
 #include "platform/motion/Animator.h"
@@ -22,7 +21,6 @@ private:
     Field<Handle<Image>> _image{this, "Image"};
     Field<Handle<Animator>> _animator{this, "Animator"};
     Dependency<CurrentLevelInfoContainer> LevelInfo{this};
-    Dependency<BuildingsContainer> Buildings{this};
     std::vector<Subscription> _windows;
     bool _active = false;
 };

@@ -1,7 +1,7 @@
 #include "town/workers/windows/BonusGeneratorWindow.h"
 
 #include "framework/localization/LocalizationContainer.h"
-#include "toolkit/SpriteAtlasesContainer.h"
+#include "town/windows/buildings/BuildingPicture.h"
 #include "town/workers/WorkerTables.h"
 #include "town/workers/bonuses/BonusesGenerator.h"
 
@@ -88,7 +88,7 @@ void BonusGeneratorWindowModel::Init() {
                                  price.TemporalPrice};
     viewData.EternalHireData = {!isEternal, text("iternal_hire_text"),
                                 isSale ? modelData.OfferPrice : price.IternalPrice};
-    viewData.BannerSprite = SpriteAtlasesContainer::Instance()->GetUiSprite("banner_bonus_" + building);
+    viewData.BannerSprite = BuildingPicture(worker.ForBuilding);
     viewData.BonusSprite = BonusSpriteGetter::Get(worker.ForBuilding);
     viewData.WorkerInfo = worker;
     viewData.TimerData = Timers->GetTimerData(worker);

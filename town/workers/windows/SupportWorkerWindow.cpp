@@ -1,9 +1,9 @@
 #include "town/workers/windows/SupportWorkerWindow.h"
 
 #include "framework/localization/LocalizationContainer.h"
-#include "toolkit/SpriteAtlasesContainer.h"
 #include "toolkit/audio/AudioClipNames.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
+#include "town/windows/buildings/BuildingPicture.h"
 #include "town/workers/WorkerTables.h"
 
 namespace Tallow {
@@ -64,13 +64,10 @@ void SupportWorkerWindowModel::Init() {
     const BuildingType own =
         Buildings->GetSupportBuildingDataForBuilding(modelData.WorkerInfo.ForBuilding)->Type;
     const BuildingType shown = modelData.BuildingType == BuildingType::None ? own : modelData.BuildingType;
-    const std::string described = ToLower(EnumName(shown));
     viewData.Title = Localize(EnumName(own) + "_carrier_title_key");
-    viewData.DescriptionText = Localize(described + "_support_worker_key");
+    viewData.DescriptionText = Localize(EnumName(shown) + "_support_worker_key");
     viewData.OkButtonText = HelperOkText(modelData.OkButtonText);
-    const auto& sprites = *SpriteAtlasesContainer::Instance();
-    viewData.BannerSprite =
-        sprites.GetUiSprite(sprites.NameInStage(described + "_context", Buildings->GetBuildingLevel(shown)));
+    viewData.BannerSprite = BuildingPicture(shown);
     viewData.WorkerInfo = modelData.WorkerInfo;
     viewData.CloseButtonDisabled = modelData.CloseButtonDisabled;
     viewData.HireCallback = modelData.HireCallback;
