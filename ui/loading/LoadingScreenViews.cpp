@@ -3,6 +3,7 @@
 #include "framework/container/DIContainerShell.h"
 #include "framework/core/TaskUtils.h"
 #include "platform/core/Clock.h"
+#include "platform/graphics/textures/AtlasPage.h"
 
 namespace Tallow {
 
@@ -85,7 +86,7 @@ void LoadingScreenViewWithBanner::SetData(std::optional<AssetReference> referenc
 }
 
 void LoadingScreenViewWithBanner::ShowPicture(std::shared_ptr<const Sprite> picture) {
-
+    AtlasPage::LoadNow(*picture->texture); // the show waits for nothing, and would begin with an empty card
     _caption->UpdateKey(picture->name);
     _banner->SetSprite(std::move(picture));
 }

@@ -89,7 +89,7 @@ size_t AtlasPage::Bytes() const {
 unsigned AtlasPage::Id() const {
     _neededIn = Clock::FrameCount();
     if ((_id && !_arrival) || !Window::IsDrawing()) return _id;
-    Load();
+    Load(RunOnPool);
     if (Window::HasDisplay()) return Clear()->Id();
     while (!TakeRows()) {
     }
@@ -100,17 +100,26 @@ void AtlasPage::LoadAhead(const Texture& texture) {
     const auto* page = dynamic_cast<const AtlasPage*>(&texture);
     if (!page) return;
     page->_neededIn = Clock::FrameCount();
-    if (!Window::IsHidden()) page->Load();
+    if (!Window::IsHidden()) page->Load(RunOnPool);
 }
 
-void AtlasPage::Load() const {
+void AtlasPage::LoadNow(const Texture& texture) {
+    const auto* page = dynamic_cast<const AtlasPage*>(&texture);
+    if (!page) return;
+    page->_neededIn = Clock::FrameCount();
+    page->Load([](std::function<void()> work) { work(); });
+    while (page->_arrival && !page->TakeRows()) {
+    }
+}
+
+void AtlasPage::Load(void (*run)(std::function<void()>)) const {
     if (_id || _arrival || !Window::IsDrawing()) return;
     auto reading = std::make_shared<std::packaged_task<std::vector<TexturePixels::Level>()>>(
         [path = _path, copies = _copies, isCoarse = _isCoarse] {
             return TexturePixels::Prepare(Picture::Load(path), copies, isCoarse);
         });
     _arrival = std::make_unique<Arrival>(Arrival{.Reading = reading->get_future()});
-    RunOnPool([reading] { (*reading)(); });
+    run([reading] { (*reading)(); });
 }
 
 void AtlasPage::HandOver(Time::duration share, Time::duration patience) {

@@ -26,6 +26,8 @@ public:
 
     /// Somebody is about to show that texture: if it is a page, its pixels are on their way.
     static void LoadAhead(const Texture& texture);
+    /// The same for what mustn't come late: the frame waits until all pixels are there, however busy the pool.
+    static void LoadNow(const Texture& texture);
     /// `KeepShown` takes it for shown from now on.
     void KeepLoaded() { _isKept = true; }
     /// At the end of the frame, loads the pages of all that is shown, wherever the cameras may turn, and
@@ -47,7 +49,7 @@ private:
     using Time = std::chrono::steady_clock;
     struct Arrival;
     /// Begins to read it, unless that was done.
-    void Load() const;
+    void Load(void (*run)(std::function<void()>)) const;
     /// Takes that share of the frame to give the driver what the pool has read, and waits so long for the
     /// pool.
     static void HandOver(Time::duration share, Time::duration patience);

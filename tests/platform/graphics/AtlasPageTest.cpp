@@ -56,4 +56,11 @@ TEST_F(AtlasPageTest, ItIsLoadedWhileItIsShownInSightOrNot) {
     EXPECT_TRUE(IsLoaded()) << "may be shown at any time";
 }
 
+TEST_F(AtlasPageTest, ItCanBeThereAtOnce) {
+    AtlasPage::LoadAhead(*_kite->texture);
+    EXPECT_FALSE(IsLoaded());
+    AtlasPage::LoadNow(*_kite->texture);
+    EXPECT_TRUE(IsLoaded());
+}
+
 } // namespace
