@@ -37,6 +37,7 @@ void BankWindowView::OnShow() {
     SetShineStart(float(Clock::Time()));
     _money->SetValue(MonetizationExtensions::CountToBankView(Profile->Gold()));
     HideHud(true);
+    FitTilesToWall();
     _expiries = Offers->ExpiredOffer.Subscribe([this](int offerId) { OnExpiredOffer(offerId); });
 
     _normalHeader->SetActive(!viewData.ActiveDiscount);
@@ -72,6 +73,16 @@ void BankWindowView::ChangeState(const ChangeBankStateEvent& event) {
     if (event.State == BankState::Big) Analytics->LogOpenBigBangEvent();
     _bankState = event.State;
     Draw();
+}
+
+void BankWindowView::FitTilesToWall() {
+    constexpr float Largest = 1.2f; // the small choice still fits side by side
+    RectTransform& scroll = RectTransform::Of(_scroll->Object());
+    const glm::vec2 room = scroll.Size() * scroll.Object().LocalScale().x;
+    const float tiles = RectTransform::Of(_contentLayout->Object()).Size().y;
+    const float scale = std::clamp(room.y / tiles, 1.f, Largest);
+    scroll.Object().SetLocalScale(glm::vec3(scale));
+    scroll.SetSize(room / scale);
 }
 
 void BankWindowView::Draw() {

@@ -28,6 +28,8 @@ private:
 
     void ChangeState(const ChangeBankStateEvent& event);
     void Draw();
+    /// On a tall screen the tiles are larger.
+    void FitTilesToWall();
     void ShowWhatIsBeingBought();
     void SetShineStart(float time);
     /// Once, however often the view is shown: a second bank may lie further down the stack.

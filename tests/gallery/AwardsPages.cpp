@@ -67,7 +67,8 @@ GALLERY_PAGE(Bonus) {
     Task<> shown = screen.ShowAsync();
     Image& bonus = SceneObject::Create("Bonus", &screen.BonusRoot()).Add<Image>();
     bonus.SetSprite(SpriteAtlasesContainer::Instance()->GetUiSprite("icon_bonus1"));
-    bonus.Rectangle().SetSize({300, 300});
+    bonus.SetNativeSize();
+    bonus.Object().SetLocalScale(glm::vec3(1.5f)); // as it arrives
     screen.OnBonusMovedToRoot();
     PlayFor(1);
     Shoot();

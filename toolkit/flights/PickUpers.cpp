@@ -30,7 +30,8 @@ Task<> GeneratedBonusPickUper::FirstPickUpStageAwaitable() {
     const glm::vec2 start = Cameras->WorldToUI(transform->Position());
     view.SetPosition({start, view.Position().z});
     view.SetLocalScale(transform->LocalScale());
-    Tween::Scale(view, glm::vec3(_data.BonusScale), duration).SetEase(Ease::InQuad);
+    Tween::Scale(view, _data.BonusScale * _data.BonusTargetTransform->LocalScale(), duration)
+        .SetEase(Ease::InQuad);
     co_await FlyInAnArc(view, _data.BonusTargetTransform->Position(), duration, Ease::OutQuart);
 }
 

@@ -18,7 +18,9 @@ void GoalInfoView::Init(const GoalViewData& goal) {
 
 void GoalInfoView::ShowCount(int count, bool animate) {
     bool isOnlyApple = _gameMode == QuillEngine::GameMode::PickApples && count == 1;
-    goalCountText->SetValue(count < 1 || isOnlyApple ? "" : std::to_string(count));
+    const bool isCounted = count >= 1 && !isOnlyApple;
+    goalCountText->SetValue(isCounted ? std::to_string(count) : "");
+    goalCountText->Object().SetActive(isCounted); // else the icon has the room for itself
     doneGoalIcon->SetActive(count < 1);
     if (!animate) return;
     doneAnimation->Play(count < 1 ? *doneClip : *collectClip);

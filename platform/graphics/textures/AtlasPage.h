@@ -26,7 +26,8 @@ public:
 
     /// Somebody is about to show that texture: if it is a page, its pixels are on their way.
     static void LoadAhead(const Texture& texture);
-    /// The same for what mustn't come late: the frame waits until all pixels are there, however busy the pool.
+    /// The same for what mustn't come late: the frame waits until all pixels are there, however busy the
+    /// pool.
     static void LoadNow(const Texture& texture);
     /// `KeepShown` takes it for shown from now on.
     void KeepLoaded() { _isKept = true; }

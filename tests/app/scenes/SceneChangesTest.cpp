@@ -118,8 +118,11 @@ TEST_F(SceneChangesTest, OnlyALossWithoutLivesAsksForMore) {
 TEST_F(SceneChangesTest, EveryBannerHasItsPictureAndCaptionAndWaitsForItsLevel) {
     OpenTown(9);
     const auto& banners = The<LoaderWithBannerModelData>();
+    std::set<std::string> seen;
     for (const auto& item : banners.Items)
         for (const BannerItem& image : item.Images) {
+            EXPECT_TRUE(seen.insert(image.assetReference.Key).second)
+                << image.assetReference.Key << " comes twice";
             EXPECT_TRUE(FindSprite(image.assetReference.Key));
             EXPECT_NE(LocalizationExtensions::Localize(image.assetReference.Key), image.assetReference.Key);
         }
@@ -129,8 +132,9 @@ TEST_F(SceneChangesTest, EveryBannerHasItsPictureAndCaptionAndWaitsForItsLevel) 
             keys.insert(banners.GetImageFromSetting(BuildingType::Gardenbed, level)->Key);
         return keys;
     };
-    EXPECT_THAT(drawnAt(1), ElementsAre("postcard_gardenbed_1"));
-    EXPECT_THAT(drawnAt(2), ElementsAre("postcard_gardenbed_1", "postcard_gardenbed_2"));
+    EXPECT_THAT(drawnAt(1), ElementsAre("postcard_gardenbed_1", "postcard_gardenbed_3"));
+    EXPECT_THAT(drawnAt(2),
+                ElementsAre("postcard_gardenbed_1", "postcard_gardenbed_2", "postcard_gardenbed_3"));
 }
 
 TEST_F(SceneChangesTest, ALevelHoldsNoneOfTheTownsPages) {
