@@ -139,6 +139,15 @@ Task<> SceneLoader::Switch(std::shared_ptr<ISceneIniter> sceneInitializer) {
     OnSceneChanged();
 }
 
+Task<> SceneLoader::DropPreloadedScene() {
+    if (!_preloadSceneOperation) co_return;
+    const SceneOperation preload = *std::exchange(_preloadSceneOperation, {});
+    co_await Until([&] { return preload.IsDone(); });
+    const SceneType dropped = std::exchange(PreloadSceneType, SceneType::None);
+    if (Scene* scene = Scenes::Find(EnumName(dropped))) co_await Scenes::Unload(*scene);
+    DIContainerShell::Container().ClearScope(int(dropped)); // no initer does so
+}
+
 void SceneIniterObject::SetIniter(std::shared_ptr<ISceneIniter> sceneIniter) {
     _loadingScreen = EventsBus::Listen<LoadingScreenEvent>([this](const LoadingScreenEvent& screen) {
         if (screen.Show) return;

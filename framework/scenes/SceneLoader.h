@@ -33,6 +33,8 @@ public:
     /// Unloads the current scene and installs the initer in the preloaded one; nothing happens when there is
     /// none.
     Task<> SwitchToPreloadScene(std::shared_ptr<ISceneIniter> sceneInitializer);
+    /// Ends the preloaded scene, if there is one, for a player who goes another way.
+    Task<> DropPreloadedScene();
 
     SceneType CurrentSceneType = SceneType::None;
     SceneType PrevSceneType = SceneType::None;

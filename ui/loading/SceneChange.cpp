@@ -103,6 +103,7 @@ Task<> SceneChange::UnloadPrevious() {
 }
 
 Task<> SceneChange::LoadTarget() {
+    co_await Loader->DropPreloadedScene();
     Log().Info(Format("LoadSceneAsync sceneType: {0}", EnumName(_target)));
     co_await Loader->LoadSceneAsync(_target, std::move(_initer));
     _activating.Set();

@@ -4,6 +4,7 @@
 #include "platform/system/NativeDialog.h"
 #include "tests/app/analytics/AnalyticsLines.h"
 #include "tests/app/server/ServerTest.h"
+#include "tests/driver/Travel.h"
 #include "town/account/OblivionService.h"
 #include "ui/loading/LoadSceneCommands.h"
 #include "ui/tooltips/TooltipController.h"
@@ -136,6 +137,31 @@ TEST_F(WelcomeTest, AFailedChangeComesBackHereAndHePlaysOn) {
     Tap(PlayPath);
     EXPECT_EQ(WatchUntilTheTown(), 0);
     EXPECT_THAT(AnalyticsLines("product"), Contains(HasSubstr("Finish Loading")).Times(1));
+}
+
+TEST_F(WelcomeTest, ACommandLeadsPastTheTownThatWaits) {
+    PreparePlayer(5);
+    const std::pair<SceneType, std::function<void()>> ways[] = {
+        {SceneType::Map, [] { Travel::ToTown(); }},
+        {SceneType::Map,
+         [] {
+             const auto initer = The<ISceneIniters>().MapAfterEntrypoint();
+             AppScope().Run(LoadMapSceneCommand().ExecuteAsync(initer));
+         }},
+        {SceneType::Welcome, [] { AppScope().Run(LoadWelcomeSceneCommand().ExecuteAsync(nullptr)); }},
+        {SceneType::Match3, [] { Travel::ToLevel(5); }},
+    };
+    for (const auto& [target, go] : ways) {
+        Open();
+        const Handle<Scene> title = Scenes::Find("Welcome");
+        go();
+        Await("the title to be left", [&] { return !title; });
+        AwaitScene(target);
+        if (target == SceneType::Welcome) BootIntoTown();
+        if (target == SceneType::Match3) Travel::ToTown();
+        PlayThroughTown();
+        EXPECT_EQ(Scenes::All().size(), 1u);
+    }
 }
 
 TEST_F(WelcomeTest, RoundsThroughTheWelcomeScreenLeaveNothingBehind) {
