@@ -14,6 +14,7 @@
 
 #include <iostream>
 #include <malloc.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 using namespace Tallow;
@@ -59,6 +60,7 @@ int main(int count, char** arguments) try {
     std::optional<QuillEngine::GameSessionLogger> replay;
     if (line.Replay) replay = ReadReplay(*line.Replay);
     if (replay) DebugBuild::Set(true);
+    umask(077);                         // logs and reports tell of the player
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // what loading a picture needs for a moment goes back to the system
     if (line.Town || line.Level || replay) UseThrowawayDataFolder();
     RequireDataFolder();

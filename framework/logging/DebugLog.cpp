@@ -48,6 +48,7 @@ const std::shared_ptr<Captured>& Capture() {
 fs::path FileOf(const char* name, int session) { return Files::DataFolder() / Format(name, session); }
 
 constexpr const char* LogName = "Log{0}.txt";
+constexpr std::streamoff LongestLog = 4 << 20; // bytes
 constexpr const char* DumpName = "Dump{0}.json";
 constexpr const char* Match3LogName = "Match3Log{0}.json";
 constexpr const char* ScreenName = "Screen{0}.png";
@@ -137,6 +138,7 @@ void DebugLog::TakeCaptured() {
     if (entries.empty()) return;
     for (const auto& entry : entries) AddLog(entry);
     _logFile.flush();
+    if (_logFile.tellp() > LongestLog) ShortenLogFile();
     if (View->IsActive()) Show();
 }
 
@@ -145,6 +147,14 @@ void DebugLog::AddLog(const QLog::Entry& entry) {
     _lines.push_front(Format("<color={0}>{1}: {2}</color>", ColorOf(entry.Level), entry.Tag,
                              Replace(entry.Message, "<", "‹")));
     if (_lines.size() > SHOW_LOG_COUNT) _lines.pop_back();
+}
+
+void DebugLog::ShortenLogFile() {
+    const fs::path file = FileOf(LogName, _sessionNumber);
+    const std::string text = Files::Read(file).value_or("");
+    _logFile.close();
+    _logFile.open(file, std::ios::trunc);
+    _logFile << std::string_view(text).substr(text.find('\n', text.size() / 2) + 1) << std::flush;
 }
 
 void DebugLog::Show() { Lines->SetValue(Join({_lines.begin(), _lines.end()}, "\n")); }

@@ -11,8 +11,8 @@
 namespace Tallow {
 
 /// The hidden log for testers and support: the taps of `CornerTaps` show the newest lines over the whole
-/// screen, with buttons to mail them to the developers. Every session has its file in the data folder; those
-/// of the last one stay.
+/// screen, with buttons to mail them to the developers. Every session has its file in the data folder, with
+/// the newest lines of a long one; those of the last session stay.
 class DebugLog : public SingleScript<DebugLog> {
 public:
     static constexpr size_t SHOW_LOG_COUNT = 28;
@@ -36,6 +36,8 @@ private:
     void OpenLogFile(bool continues);
     void TakeCaptured();
     void AddLog(const QLog::Entry& entry);
+    /// Keeps the newer half of a file that has grown too long.
+    void ShortenLogFile();
     void Show();
     Task<> CreateScreenShot(std::filesystem::path file);
 

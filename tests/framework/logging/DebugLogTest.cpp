@@ -74,6 +74,19 @@ TEST_F(DebugLogTest, FourTapsShowTheNewestLines) {
     EXPECT_FALSE(std::filesystem::exists(Files::DataFolder() / "Log0.txt"));
 }
 
+TEST_F(DebugLogTest, ALongSessionKeepsItsNewestLines) {
+    const std::string loaf(1000, '#');
+    for (int i = 0; i < 10'000; ++i) {
+        log->Info(Format("{0} {1}", loaf, i));
+        if (i % 1000 == 999) Step();
+    }
+    const std::string text = FileText("Log0.txt");
+    EXPECT_LT(text.size(), 5'000'000u);
+    EXPECT_GT(text.size(), 2'000'000u);
+    EXPECT_THAT(text, testing::EndsWith(" 9999\n"));
+    EXPECT_THAT(text.substr(0, text.find('\n')), HasSubstr(loaf)) << "a line is whole";
+}
+
 TEST_F(DebugLogTest, GathersWhatBelongsToAMail) {
     DIContainerShell::Container().RegisterSingleton<IReportedState, LoggedPurse>("dump");
     Task<> send = debugLog->SendLogs(0, true); // no address is set, so nothing leaves
