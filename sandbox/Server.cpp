@@ -19,6 +19,23 @@ json::value ErrorOf(const Refusal& refusal) {
     return {{"code", refusal.code}, {"exception", refusal.name}, {"text", refusal.text}};
 }
 
+/// A thread for each connection: those that say nothing hold nobody up.
+struct Connections : httplib::TaskQueue {
+    void enqueue(std::function<void()> serve) override { std::thread(std::move(serve)).detach(); }
+    void shutdown() override {}
+};
+
+/// The library bounds only a body that tells its size, and neither a packed nor a trickling one.
+httplib::Server::HandlerResponse RefuseUnboundedBody(const httplib::Request& request,
+                                                     httplib::Response& response) {
+    const bool isBounded = !request.has_header("Content-Encoding") &&
+                           !request.has_header("Transfer-Encoding") &&
+                           (request.method == "GET" || request.has_header("Content-Length"));
+    if (isBounded) return httplib::Server::HandlerResponse::Unhandled;
+    response.status = 411; // its length is required
+    return httplib::Server::HandlerResponse::Handled;
+}
+
 /// Promises the whole body and sends half of it.
 void SendCutOff(httplib::Response& response, const std::string& type, std::string body) {
     size_t size = body.size();
@@ -36,6 +53,8 @@ Server::Server(const fs::path& folder, bool isControlled) : _file(folder), _isCo
         Handle(request, response);
     };
     _http.Get("/.*", handle).Post("/.*", handle);
+    _http.new_task_queue = [] { return new Connections; };
+    _http.set_pre_routing_handler(RefuseUnboundedBody);
     _http.set_payload_max_length(LargestRequest).set_keep_alive_max_count(1).set_tcp_nodelay(true);
     _http.set_socket_options([](socket_t socket) { // the library's own would share a port that is in use
         int yes = 1;

@@ -7,6 +7,8 @@
 #include "server/transport/Downloader.h"
 #include "tests/app/server/ServerTest.h"
 
+#include <list>
+
 namespace Tallow {
 namespace {
 
@@ -57,6 +59,25 @@ TEST_F(SandboxCallsTest, ADeviceNeedsTheSalt) {
     DefaultServerSettings::Choose("");
     Complaints.Expect("\"ErrorCode\": 100,");
     EXPECT_THROW(Finish(The<AuthorizationV2Api>().Execute()), ApiResponseException);
+}
+
+TEST_F(SandboxCallsTest, NeitherSilentCallersNorAPackedBodyHoldItUp) {
+    std::list<Curl> silent;
+    for (int i = 0; i < 40; ++i) {
+        Curl& caller = silent.emplace_back(Sandbox().Address());
+        caller.Set(CURLOPT_PROXY, "");
+        caller.Set(CURLOPT_CONNECT_ONLY, 1L);
+        caller.Perform();
+    }
+    Curl packed(Sandbox().Address() + "v1/Data/get");
+    packed.Set(CURLOPT_PROXY, "");
+    packed.Set(CURLOPT_FAILONERROR, 0L);
+    packed.SetList(CURLOPT_HTTPHEADER, {"Content-Encoding: gzip"});
+    packed.Set(CURLOPT_POSTFIELDS, "{}");
+    packed.Perform();
+    long status = 0;
+    curl_easy_getinfo(packed.Handle(), CURLINFO_RESPONSE_CODE, &status);
+    EXPECT_EQ(status, 411);
 }
 
 TEST_F(SandboxCallsTest, AStaleUploadIsDeclined) {
