@@ -1,3 +1,5 @@
+#include "data/config/DataHolder.h"
+#include "data/config/packs/TutorialsData.h"
 #include "data/economy/CashVaultProvider.h"
 #include "data/story/LevelEventsGetter.h"
 #include "economy/bank/BankWindowData.h"
@@ -5,6 +7,9 @@
 #include "economy/offers/Offers.h"
 #include "events/AnnouncementEventModelViewData.h"
 #include "events/group/GroupEventEvents.h"
+#include "match3/session/bonuses/BuyBonusWindowModelData.h"
+#include "match3/session/leaving/LeavingWindowsData.h"
+#include "match3/session/offers/SituationalOfferHandlers.h"
 #include "match3/session/start/StartWindowsData.h"
 #include "platform/interface/Collider.h"
 #include "tests/app/story/StoryTest.h"
@@ -25,6 +30,7 @@
 #include "town/windows/buildings/BuildingWindowsData.h"
 #include "town/windows/system/SystemWindowsData.h"
 #include "town/workers/windows/WorkerWindowsData.h"
+#include "ui/IMonetizationService.h"
 #include "ui/windows/CloseWindowCommand.h"
 #include "ui/windows/DiscardOfferData.h"
 #include "ui/windows/HelperWindowsData.h"
@@ -75,6 +81,15 @@ struct WindowMoment {
 #Model, [](IOpenWindowCommand & open) { open.Execute<Model>(__VA_ARGS__); }                          \
     }
 
+/// With its goods.
+const WindowMoment Bank{"BankWindowModel", [](IOpenWindowCommand& open) {
+                            Driver::The<IMonetizationService>().ShowBankWindow(open, "map");
+                        }};
+
+std::vector<StartLevelPackageData> Boosters() {
+    return DataHolder::Instance().TryGetData<StartLevelPackagesData>()->data;
+}
+
 const std::vector<WindowMoment> TownWindows{
     WINDOW_MOMENT(CashVaultIntroWindowModel),
     WINDOW_MOMENT(MessageBoxWindowModel, {}),
@@ -96,8 +111,10 @@ const std::vector<WindowMoment> TownWindows{
     WINDOW_MOMENT(SaveProgressWindowModel, {}),
     WINDOW_MOMENT(ForceFbWindowModel, {.Price = 50}),
     WINDOW_MOMENT(ForceFbConfirmWindowModel),
-    WINDOW_MOMENT(StartLevelWindowModel,
-                  {.Level = 20, .BuildingType = BuildingType::Livestock, .Trigger = "manual"}),
+    WINDOW_MOMENT(StartLevelWindowModel, {.Level = 20,
+                                          .BuildingType = BuildingType::Livestock,
+                                          .PackagesData = Boosters(),
+                                          .Trigger = "manual"}),
     WINDOW_MOMENT(UnlockedBoosterWindowModel, {1}),
     WINDOW_MOMENT(HomeWindowModel, 7),
     WINDOW_MOMENT(UpgradeHouseWindowModel),
@@ -113,7 +130,7 @@ const std::vector<WindowMoment> TownWindows{
     WINDOW_MOMENT(DailyBonusWindowModel, {}),
     WINDOW_MOMENT(TreasureWindowModel, {}),
     WINDOW_MOMENT(TreasureReadyWindowModel),
-    WINDOW_MOMENT(BankWindowModel, {}),
+    Bank,
     WINDOW_MOMENT(AddLifesWindowModel),
     WINDOW_MOMENT(NotEnoughMoneyWindowModel),
     WINDOW_MOMENT(FirstDiscountWindowModel, {}),
@@ -131,23 +148,61 @@ const std::vector<WindowMoment> TownWindows{
     WINDOW_MOMENT(CookingEventIntroWindowModel),
     WINDOW_MOMENT(CookingEventInfoWindowModel),
 };
+
+/// In the level; those of its settings, its loss and its win are also met on their way, below.
+const std::vector<WindowMoment> LevelWindows{
+    WINDOW_MOMENT(BuyBonusWindowModel, {BonusType::Hammer, {}}),
+    WINDOW_MOMENT(BuyBonusOfferWindowModel, {BonusType::Basket, {}}),
+    WINDOW_MOMENT(BonusSelectWindowModel, {BonusType::Hammer, {}}),
+    WINDOW_MOMENT(ExitWindowModel, {true}),
+    WINDOW_MOMENT(PurchaseMovesWindowModel, {}),
+    WINDOW_MOMENT(M3FailedWindowModel),
+    WINDOW_MOMENT(StartGameWindowModel, {.Level = LevelDeeds::PlainLevel,
+                                         .BuildingType = BuildingType::Livestock,
+                                         .PackagesData = Boosters()}),
+    WINDOW_MOMENT(BuyBoosterWindowModel, {}),
+    WINDOW_MOMENT(BoosterSelectWindowModel, {}),
+    Bank,
+    WINDOW_MOMENT(AddLifesWindowModel),
+    WINDOW_MOMENT(NotEnoughMoneyWindowModel),
+};
 #undef WINDOW_MOMENT
 
-TEST_F(SweepTest, AWindowThatComesOrGoes) {
-    constexpr double Glance = 0.15;
+struct WindowSweepTest : SweepTest {
+    /// Each comes twice: it is cut short as it comes, and as it goes.
+    void SweepWindows(size_t share, const std::vector<WindowMoment>& windows,
+                      const std::function<void()>& reachScene) {
+        constexpr double Glance = 0.15;
+        const auto open = [&](const WindowMoment& window) {
+            reachScene();
+            window.Open(The<IOpenWindowCommand>());
+            PlayFor(Glance);
+        };
+        Sweep<WindowMoment>(share, windows, [&](const WindowMoment& window, Way way) {
+            open(window);
+            if (way == Way::Quit) Quit();
+            open(window);
+            PlayFor(1);
+            The<ICloseWindowCommand>().Execute();
+            PlayFor(Glance);
+        });
+    }
+};
+
+TEST_F(WindowSweepTest, AWindowThatComesOrGoes) {
     PreparePlayer(20, [](UserDataContainer& player) { Savings::FillBox(player, 290); });
-    const auto open = [this](const WindowMoment& window) {
-        ReachTown();
-        window.Open(The<IOpenWindowCommand>());
-        PlayFor(Glance);
-    };
-    Sweep<WindowMoment>(25, TownWindows, [&](const WindowMoment& window, Way way) {
-        open(window);
-        if (way == Way::Quit) Quit();
-        open(window);
-        PlayFor(1);
-        The<ICloseWindowCommand>().Execute();
-        PlayFor(Glance);
+    SweepWindows(25, TownWindows, [this] { ReachTown(); });
+}
+
+TEST_F(WindowSweepTest, AWindowOverTheBoard) {
+    UseLevel(LevelDeeds::LongLevel, LevelDeeds::PlainLevel);
+    PreparePlayer(LevelDeeds::PlainLevel);
+    SweepWindows(6, LevelWindows, [this] {
+        if (IsRunning())
+            LevelDeeds::Enter(*this, LevelStart::Of(LevelDeeds::PlainLevel));
+        else
+            Start(LevelDeeds::PlainLevel);
+        AwaitBoard();
     });
 }
 
@@ -206,11 +261,41 @@ TEST_F(SweepTest, ABoardAtWork) {
     });
 }
 
-/// A kind of level event, and a level that has one; 0 for what is put into the queue of any visit.
+/// So many steps of a level's lesson have been followed.
+struct LessonMoment {
+    std::string Name;
+    int Level;
+    size_t Steps;
+};
+
+TEST_F(SweepTest, ALesson) {
+    TakesLessons = true;
+    std::vector<LessonMoment> moments;
+    const auto lessons = DataHolder::Instance().TryGetData<TutorialsData>();
+    for (const TutorialData& lesson : lessons->Tutorials)
+        if (lesson.TriggerType == TriggerType::StartLevel && lesson.LevelScope == 0)
+            for (size_t steps = 0; steps <= lesson.Steps.size(); ++steps)
+                moments.push_back({Format("level {0} after {1} steps", lesson.TriggerId, int(steps)),
+                                   lesson.TriggerId, steps});
+    GameRun::End();
+    Sweep<LessonMoment>(40, moments, [&](const LessonMoment& moment, Way way) {
+        Start(moment.Level);
+        for (size_t step = 0; step < moment.Steps; ++step) FollowLessonStep();
+        PlayFor(0.3);
+        if (way == Way::Quit) return;
+        Travel::ToTown();
+        AwaitScene(SceneType::Map);
+        Quit();
+    });
+}
+
+/// A kind of level event, and a level that has one; 0 for what is put into the queue of any visit, with that
+/// data.
 struct EventMoment {
     std::string Name;
     LevelEventType Type;
-    int Level;
+    int Level = 0;
+    std::string Data{};
 };
 
 struct LevelEventSweepTest : SweepTest {
@@ -224,29 +309,43 @@ struct LevelEventSweepTest : SweepTest {
         for (int level = 3; level <= LevelEventDatasContainer::LastLevel(); ++level)
             for (const LevelEventData& event : LevelEventDatasContainer::GetEventData(level))
                 add(event.Type, level);
-        for (LevelEventType type : {ShowNameWindow,
-                                    ActivateDailyBonus,
-                                    ShowDailyBonusWindow,
-                                    ActivateStartBundle,
-                                    AchievementDone,
-                                    TreasureLevelEvent,
-                                    ShowTreasureWindowEvent,
-                                    RateUsLevelEvent,
-                                    ShowUpdateLetterWindowEvent,
-                                    CashVaultIntroEvent,
-                                    CashVaultIcon,
-                                    CumulativeOfferIcon,
-                                    CumulativeOfferIntroEvent,
-                                    PaymentDiscountEvent,
-                                    AddLivesAfterGame,
-                                    OffersIcons,
-                                    UnlockedBooster,
-                                    StartBoosterEvent,
-                                    StartWinnersEvent,
-                                    StartCookingEvent,
-                                    ForceSocialEvent,
-                                    CheckSynchronizationWindow})
-            add(type, 0);
+        const auto idOf = [](BuildingType building, WorkerType type) {
+            return std::to_string(WorkerInfo{building, type}.GetId());
+        };
+        for (const auto& [type, data] : std::initializer_list<std::pair<LevelEventType, std::string>>{
+                 {ShowNameWindow, ""},
+                 {ActivateDailyBonus, ""},
+                 {ShowDailyBonusWindow, ""},
+                 {ActivateStartBundle, "1"},
+                 {ShowOfferWindow, "1"},
+                 {ActivateDateTimeOffer, "1"},
+                 {AchievementDone, "1"},
+                 {TreasureLevelEvent, ""},
+                 {ShowTreasureWindowEvent, ""},
+                 {TreasureGetRewardEvent, ""},
+                 {RateUsLevelEvent, ""},
+                 {ShowUpdateLetterWindowEvent, ""},
+                 {CashVaultIntroEvent, ""},
+                 {CashVaultIcon, ""},
+                 {CumulativeOfferIcon, ""},
+                 {CumulativeOfferIntroEvent, ""},
+                 {PaymentDiscountEvent, ""},
+                 {AddLivesAfterGame, ""},
+                 {OffersIcons, ""},
+                 {UnlockedBooster, "1"},
+                 {StartBoosterEvent, ""},
+                 {StartWinnersEvent, ""},
+                 {StartCookingEvent, ""},
+                 {AnnouncementEvent, "Booster/20"},
+                 {ForceSocialEvent, ""},
+                 {ForceSocialGetRewardEvent, ""},
+                 {CheckSynchronizationWindow, ""},
+                 {NotificationHandler, ""},
+                 {PostUnlockedAmulet, "Gardenbed"},
+                 {PostUnlockedSupportWorker, idOf(BuildingType::PoultryYard, WorkerType::Support)},
+                 {PostUnlockedBonusGenerator, idOf(BuildingType::PoultryYard, WorkerType::BonusGenerator)},
+             })
+            kinds.push_back({EnumName(type), type, 0, data});
         return kinds;
     }
 
@@ -277,8 +376,10 @@ private:
             using enum LevelEventType;
             const LevelEventType type = event.Data.Type;
             if (type == OnLevelOpened && _wanted.Level == 0)
-                EventsBus::Publish(InsertIntoQueueEvent{
-                    0, {.Type = _wanted.Type, .Data = "1", .SortingLayer = SortableQueueLayers::Empty}});
+                EventsBus::Publish(InsertIntoQueueEvent{0,
+                                                        {.Type = _wanted.Type,
+                                                         .Data = _wanted.Data,
+                                                         .SortingLayer = SortableQueueLayers::Empty}});
             _hasBegun |= type == _wanted.Type;
             if (type != _wanted.Type && type != OnLevelOpened && type != LevelDetails) throw CancelledError();
         });
