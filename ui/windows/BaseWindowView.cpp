@@ -6,7 +6,6 @@
 namespace Tallow {
 
 void BaseWindowView::OnCreated() {
-    DIContainerShell::BuildUp(*this);
     windowAnimator = Object().Get<Animator>();
     windowCanvas = Object().Get<Canvas>();
     if (const SceneObject* close = Object().Find("Frame/Close")) closeButton = close->Get<CustomButton>();
@@ -14,6 +13,7 @@ void BaseWindowView::OnCreated() {
         closeTapManager = catcher->Get<CloseTapEventManager>();
     if (closeButton) closeButton->AddListener(Bind(this, &BaseWindowView::HideClick_Handler));
     if (closeTapManager) closeTapManager->AddListener(Bind(this, &BaseWindowView::HideTap_Handler));
+    DIContainerShell::BuildUp(*this); // if a service is missing, the window can still be closed
     OnAwake();
 }
 
