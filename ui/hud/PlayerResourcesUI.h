@@ -25,7 +25,7 @@ public:
     SceneObject& GoldIconTransform() const { return **_goldIcon; }
     ResourcePanelUI& GoldPanel() const { return **_goldPanel; }
     // Only what is shown, while coins fly; the next change of the gold puts it right.
-    void AddGoldValue(int value) { _goldPanel->SetValue(_goldPanel->GetCurrentValue() + value); }
+    void AddGoldValue(int value) { _goldPanel->SetValue(LimitedSum(_goldPanel->GetCurrentValue(), value)); }
     void SubstractGoldValue(int value) { AddGoldValue(-value); }
     /// Shows the discount's timer if the discount runs.
     void InitDiscount();

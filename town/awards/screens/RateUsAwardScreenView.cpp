@@ -46,7 +46,7 @@ void RateUsAwardScreenView::FlyCoin(int index) {
                              ++_landed;
                              coin.DisableView();
                              Audio->Execute<PlayEffectCommand>(AudioClipNames::CoinsTickSound);
-                             _goldPanel->SetValue(_goldPanel->GetCurrentValue() + gold);
+                             _goldPanel->SetValue(LimitedSum(_goldPanel->GetCurrentValue(), gold));
                          });
 }
 

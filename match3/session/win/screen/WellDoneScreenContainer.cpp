@@ -141,7 +141,7 @@ void WellDoneScreenContainer::PlayExtraAnimationAward(const glm::vec3& start) {
 void WellDoneScreenContainer::Land(AnimateCoinReward& piece, int coins) {
     piece.DisableView();
     Clink();
-    _goldPanel->SetValue(_goldPanel->GetCurrentValue() + coins);
+    _goldPanel->SetValue(LimitedSum(_goldPanel->GetCurrentValue(), coins));
 }
 
 void WellDoneScreenContainer::DisableCoins() { _coinAnimator->Play("Hide"); }
