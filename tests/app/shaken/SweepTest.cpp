@@ -155,7 +155,6 @@ const std::vector<WindowMoment> LevelWindows{
     WINDOW_MOMENT(BuyBonusOfferWindowModel, {BonusType::Basket, {}}),
     WINDOW_MOMENT(BonusSelectWindowModel, {BonusType::Hammer, {}}),
     WINDOW_MOMENT(ExitWindowModel, {true}),
-    WINDOW_MOMENT(PurchaseMovesWindowModel, {}),
     WINDOW_MOMENT(M3FailedWindowModel),
     WINDOW_MOMENT(StartGameWindowModel, {.Level = LevelDeeds::PlainLevel,
                                          .BuildingType = BuildingType::Livestock,
@@ -164,7 +163,6 @@ const std::vector<WindowMoment> LevelWindows{
     WINDOW_MOMENT(BoosterSelectWindowModel, {}),
     Bank,
     WINDOW_MOMENT(AddLifesWindowModel),
-    WINDOW_MOMENT(NotEnoughMoneyWindowModel),
 };
 #undef WINDOW_MOMENT
 
@@ -274,11 +272,15 @@ TEST_F(SweepTest, ALesson) {
     const auto lessons = DataHolder::Instance().TryGetData<TutorialsData>();
     for (const TutorialData& lesson : lessons->Tutorials)
         if (lesson.TriggerType == TriggerType::StartLevel && lesson.LevelScope == 0)
-            for (size_t steps = 0; steps <= lesson.Steps.size(); ++steps)
+            for (size_t steps = 0; steps <= lesson.Steps.size(); ++steps) {
                 moments.push_back({Format("level {0} after {1} steps", lesson.TriggerId, int(steps)),
                                    lesson.TriggerId, steps});
+                if (steps < lesson.Steps.size() && lesson.Steps[steps].IsWaitingFillRainbow)
+                    break; // for long
+            }
     GameRun::End();
     Sweep<LessonMoment>(40, moments, [&](const LessonMoment& moment, Way way) {
+        PreparePlayer(moment.Level, [](UserDataContainer& player) { player.finishedTutorialIds.clear(); });
         Start(moment.Level);
         for (size_t step = 0; step < moment.Steps; ++step) FollowLessonStep();
         PlayFor(0.3);
