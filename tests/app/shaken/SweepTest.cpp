@@ -360,6 +360,7 @@ struct LevelEventSweepTest : SweepTest {
         if (IsRunning()) {
             const Handle<Scene> before = &Scenes::Active();
             Player().playerData.SetProperty(GamePropertyNames::Level, level);
+            Player().playerData.SetProperty(GamePropertyNames::LastPlayerOpenedLevel, 0); // he is new there
             LoadMapSceneWithBannerCommand().ExecuteAsyncWithData(
                 BuildingType::None, The<ISceneIniters>().MapAfterGame(level - 1, true));
             Await("the town to be left", [&] { return !before; });
