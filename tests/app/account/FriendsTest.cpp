@@ -54,22 +54,26 @@ TEST_F(FriendsTest, WhoLosesHisLastLifeOpensAndAsksForNewOnesWithinTheDaysLimit)
         return AvatarsProvider::TryGet(row->Data().FriendsData->Uid) != nullptr;
     });
     EXPECT_EQ(Find("AskWindow").GetAllInChildren<FriendItemView>().size(), 8u);
+    ServerConfig config = The<ServerConfigProvider>().ServerConfig();
+    config.data->life["requestDailyLimit"] = 3; // the sandbox would take five
+    The<ServerConfigProvider>().SetConfig(config);
     TakeAll();
-    Await("five requests", [] { return Asked() == 5; });
-    Complaints.Expect("_requestDailyLimit: 5, outgoingCount: 5");
+    Await("three requests", [] { return Asked() == 3; });
+    Complaints.Expect("_requestDailyLimit: 3, outgoingCount: 3");
     OpenBy<AskWindowModel>("Ask");
     EXPECT_TRUE(Reads("nobody to ask"));
     Tap("Go");
 
+    The<PlayerProfile>().AddLives(2, LifeTargetTypes::Purchase);
     Pass(std::chrono::seconds(61));
     PlayFor(31);
     OpenBy<AskWindowModel>("AskGreen");
     TakeAll();
-    Await("the answers", [] { return Lives() > 1; });
+    Await("the answers", [] { return Lives() > 3; });
     Kill(); // while the hearts fly
     Visit();
     EXPECT_EQ(Lives(), 5);
-    EXPECT_EQ(The<LivesProvider>().LifeData()->inbox->list.size(), 1u) << "there was room for four";
+    EXPECT_EQ(The<LivesProvider>().LifeData()->inbox->list.size(), 1u) << "there was room for two";
 
     Pass(std::chrono::days(1));
     Await("the new day", [] { return Asked() == 0; });
@@ -106,8 +110,9 @@ TEST_F(FriendsTest, ALifeIsOpenedInsideALevel) {
     StartLevelFromTown();
     OpenBy<AskWindowModel>("AskGreen");
     TakeAll();
+    Await("the life", [] { return Lives() == 3; });
+    EXPECT_TRUE(The<LivesProvider>().LifeData()->inbox->list.empty()) << "before the server says so";
     AwaitNoWindow();
-    EXPECT_EQ(Lives(), 3);
 }
 
 TEST_F(FriendsTest, TheWindowsSayWhyThereAreNoFriends) {

@@ -1,6 +1,7 @@
 #include "data/economy/ScriptedStore.h"
 #include "data/resources/PlayerProfile.h"
 #include "economy/bank/BankItemViews.h"
+#include "economy/discount/FirstPaymentDiscountController.h"
 #include "framework/core/ServerTime.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/LevelDeeds.h"
@@ -199,6 +200,7 @@ TEST_F(BankTest, TheDiscountComesOnceAndEndsWithAPurchase) {
     EXPECT_FALSE(Sees("DiscountTimer"));
     OpenBank();
     EXPECT_FALSE(Sees("DiscountHeader"));
+    EXPECT_FALSE(The<FirstPaymentDiscountController>().IsCanActivateDiscount());
 }
 
 TEST_F(BankTest, TheDiscountShowsItsTwoPacksAtAnyTierAndMakesWayWhenItsTimeIsUp) {

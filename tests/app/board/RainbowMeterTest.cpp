@@ -67,6 +67,8 @@ TEST_F(RainbowMeterTest, ABatchWorthMoreThanTwoBottlesThrowsTwoAndKeepsTheRest) 
     EXPECT_EQ(Rainbows(), 3);
     EXPECT_NEAR(Find("Rainbow/Liquid").Get<Image>()->Material()->GetFloat("_Filling"), 0.2f, 0.001f);
     EXPECT_EQ(Meter().Object().Get<Animator>()->State(), "Idle");
+    SendBatch(2);
+    EXPECT_FLOAT_EQ(Meter().Filling(), 0.8f) << "together they are worth half as much again";
 }
 
 TEST_F(RainbowMeterTest, OnTheLevelThatTeachesItTheFirstBlastFillsItAndTheLessonThrows) {

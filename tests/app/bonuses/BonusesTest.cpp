@@ -8,6 +8,7 @@
 #include "match3/session/bonuses/BuyBonusWindows.h"
 #include "tests/app/board/PlaybackTest.h"
 #include "tests/driver/LevelDeeds.h"
+#include "tests/driver/QuickWin.h"
 
 namespace Tallow {
 namespace {
@@ -282,6 +283,17 @@ TEST_F(BonusesTest, TheLockOfCompleteGoalsOutlastsTheBonusThatCompletedThem) {
         "the goal", [] { return The<GoalsView>().IsCompleted(); }, 2);
     Bonuses().Deactivate();
     EXPECT_TRUE(Bonuses().IsLocked());
+}
+
+TEST_F(BonusesTest, AWonBoardTakesNoBonus) {
+    BeginWith(BonusType::Hammer, 1, QuickWin::Map);
+    WinLevel();
+    const glm::vec2 button = PointOf(ButtonOf(BonusType::Hammer));
+    for (int taps = 0; taps < 30; ++taps) {
+        TapAt(button);
+        PlayFor(0.1);
+        ASSERT_FALSE(IsAiming()) << taps;
+    }
 }
 
 TEST_F(BonusesTest, OnlyALessonThatExistsNarrowsTheAim) {

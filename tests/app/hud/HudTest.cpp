@@ -137,11 +137,15 @@ TEST_F(HudTest, ThePlayButtonShowsTheLevelAndOpensItsWindowOnceNobodyHoldsItBack
 
 TEST_F(HudTest, BeyondTheLastLevelThePlayButtonPromisesMore) {
     OpenTown(3);
-    ServerConfigData config;
-    config.general = General{.lastLevel = 2};
-    The<ServerConfigProvider>().SetConfig({"1", config});
-    Tap("PlayM3Button/Body");
-    AwaitWindow<SoonWindowModel>();
+    for (const auto& [last, window] :
+         {std::pair(3, "StartLevelWindowModel"), std::pair(2, "SoonWindowModel")}) {
+        ServerConfigData config;
+        config.general = General{.lastLevel = last};
+        The<ServerConfigProvider>().SetConfig({"1", config});
+        Tap("PlayM3Button/Body");
+        AwaitWindow(window);
+        CloseWindow();
+    }
 }
 
 TEST_F(HudTest, CoinsFlyToTheCounterAndCountItUp) {

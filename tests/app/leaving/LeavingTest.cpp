@@ -142,8 +142,8 @@ TEST_F(LeavingTest, AMoveThatStillFallsDoesNotDecideALevelThatWasGivenUp) {
     TapExit(*this);
     AwaitWindow<ExitWindowModel>();
     Tap("Leave");
-    Session().SendCommand(QuillEngine::Requests::SetMovesCommand{0});
-    PlayFor(3);
+    Session().SendCommand(QuillEngine::Requests::WinCommand{});
+    PlayFor(7); // the end waits for the goals' panel, but not for ever
     EXPECT_THAT(OpenWindows(), ElementsAre("StartGameWindowModel"));
 }
 
@@ -207,6 +207,11 @@ TEST_F(LeavingTest, TheLifeIsDueOnceUnlimitedLivesHaveEnded) {
     PlayMove();
     EXPECT_EQ(Profile().Lives(), 4);
     EXPECT_EQ(Attempts(), 1);
+
+    Player().playerData.SetProperty(GamePropertyNames::InfinityLivesEnd,
+                                    ServerTime::ToUnixTimeSeconds() + 60);
+    EventsBus::Publish(LevelFinishedEvent{LevelFinishedEvent::Win});
+    EXPECT_EQ(Profile().Lives(), 4) << "a win gives back only what it cost";
 }
 
 TEST_F(LeavingTest, TheSettingsSwitchAndKeepTheFingerFromTheBoardBelowThem) {

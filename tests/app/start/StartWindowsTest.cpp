@@ -96,6 +96,10 @@ TEST_F(StartWindowsTest, ADoublePressStartsOneLevelWithTheWindowsGoals) {
     EXPECT_EQ(Stock(TwoBombs), 2);
     EXPECT_EQ(PlacesOf(SlotType::Rainbow).size(), 1u);
     EXPECT_EQ(GoalsIn(Find("LeftPanelUI/GoalView")), promised);
+
+    Kill();
+    OpenTown();
+    EXPECT_EQ(Stock(Rainbow), 1);
 }
 
 TEST_F(StartWindowsTest, WithoutLivesNothingStartsAndNothingIsCharged) {

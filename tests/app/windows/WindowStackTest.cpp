@@ -5,6 +5,7 @@
 #include "match3/session/GameStateListener.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/core/Random.h"
+#include "platform/core/Waits.h"
 #include "toolkit/cameras/CamerasContainer.h"
 #include "town/windows/system/MessageBoxWindow.h"
 #include "town/windows/system/NoticeWindows.h"
@@ -15,11 +16,15 @@ namespace Tallow {
 
 WINDOW(BrokenWindowModel, void);
 WINDOW(UnknownWindowModel, void);
+WINDOW(SlowWindowModel, void);
 
 struct BrokenWindowView : BaseWindowView {
     static constexpr const char* TemplatePath = "NoSuchWindow";
 };
 class BrokenWindowModel : public BaseWindowModel<BrokenWindowView> {};
+class SlowWindowModel : public BaseWindowModel<SoonWindowView> {
+    void Show() override { ShowAfter(AsTask(Seconds(1))); }
+};
 
 namespace {
 
@@ -147,6 +152,19 @@ TEST_F(WindowStackTest, AWindowGetsItsViewBackFromALaterOneOfItsKind) {
     CloseWindow(); // which was covered before it was ever shown
     AwaitWindow<MessageBoxWindowModel>();
     EXPECT_EQ(TextOf("MessageBoxWindow/Message"), "No more moves!");
+}
+
+TEST_F(WindowStackTest, AWindowThatIsReadyTooLateWaitsBelowTheNext) {
+    Start(1);
+    The<WindowModelsFactory>().Register<SlowWindowModel>();
+    Open().Execute<SlowWindowModel>();
+    PlayFor(0.5);
+    Open().Execute<ReinstallAppWindowModel>();
+    PlayFor(2);
+    EXPECT_FALSE(Sees("SoonWindow/Frame"));
+    Close().Execute();
+    AwaitWindow<SlowWindowModel>();
+    EXPECT_TRUE(Sees("SoonWindow/Frame"));
 }
 
 TEST_F(WindowStackTest, NobodyWaitsForAWindowThatIsRefusedOrWhoseSceneEnds) {

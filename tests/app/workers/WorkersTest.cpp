@@ -83,6 +83,7 @@ TEST_F(WorkersTest, AGeneratorWorksWhileTheGameIsDead) {
     ComeBack();
     EXPECT_EQ(Roosters(), roosters + 1);
     EXPECT_FALSE(Sees("GeneratedBonusByWorkerView"));
+    EXPECT_FALSE(Player().workersData.Workers().contains(Trainer.GetId()));
 }
 
 TEST_F(WorkersTest, APhoneThatSleepsThroughAGeneratorsFirstWordsAddsNoHours) {

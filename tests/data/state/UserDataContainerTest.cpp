@@ -246,11 +246,13 @@ TEST_F(UserDataContainerTest, DeletingTheAccountForgetsThePlayer) {
     EXPECT_TRUE(user->generalData.GdprAccept());
     user->socialData.SetUserProfile({"17", {}, "ann@example.com"});
     Preferences::SetString("socialData.damaged", "ann@example.com");
+    user->finishedTutorialIds = {3};
     user->ClearData(true);
     EXPECT_FALSE(Preferences::HasKey("socialData.damaged"));
     EXPECT_FALSE(user->generalData.GdprAccept());
     EXPECT_TRUE(user->socialData.UserProfile().email.empty());
     EXPECT_EQ(user->playerData.GetProperty("gold"), 500);
+    EXPECT_TRUE(Restart()->finishedTutorialIds.empty()) << "the new player is taught again";
 }
 
 } // namespace

@@ -236,6 +236,7 @@ TEST_F(BaseQueueRunnerTest, ASortedQueueDoesNotRunWhatComesTooLate) {
     queue->Insert(0, Make("late", Step::Waits, NewDay));
     EXPECT_EQ(LogLines::Take()[1], "WARN |BaseSortableQueueRunner|-|insertIndex <= currentIndex. index: 0, "
                                    "currentIndex: 1, queue.Count: 3, executable: Step");
+    queue->Insert(1, Make("in its place"));
     b->done();
     EXPECT_EQ(told, "a-run a-executed b-run b-executed c-run c-executed end ");
 }

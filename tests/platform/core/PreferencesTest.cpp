@@ -45,6 +45,11 @@ TEST_F(PreferencesTest, WhatIsSavedSurvivesTheProcess) {
     EXPECT_EQ(Preferences::GetFloat("volume"), 0.7f);
     EXPECT_EQ(Preferences::GetInt("state", 3), 3) << "a text that is no number counts as absent";
     EXPECT_EQ(fs::status(file).permissions(), fs::perms(0600));
+
+    Preferences::DeleteKey("name");
+    Preferences::Save();
+    Preferences::Reload();
+    EXPECT_FALSE(Preferences::HasKey("name"));
 }
 
 TEST_F(PreferencesTest, WhatAFrameSavesReachesTheDiskTogether) {

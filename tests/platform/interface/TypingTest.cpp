@@ -67,6 +67,13 @@ TEST_F(TypingTest, EnterIsToldApartFromLeaving) {
     EXPECT_FALSE(field.IsActive());
 }
 
+TEST_F(TypingTest, AFieldThatIsClosedGivesTheKeyboardBack) {
+    field.Object().SetActive(false);
+    EXPECT_FALSE(SDL_IsTextInputActive());
+    Type("x");
+    EXPECT_EQ(field.Value(), "");
+}
+
 class LongListTest : public InterfaceTest {
 protected:
     LongListTest() {
@@ -88,6 +95,23 @@ TEST_F(LongListTest, ASecondFingerDoesNotMoveIt) {
     list.OnDrag({.Finger = 0, .Position = At(0, 0)});
     list.OnDrag({.Finger = 1, .Position = At(0, -100)});
     EXPECT_NEAR(list.ScrollPosition().y, 0.5f, 1e-3);
+}
+
+TEST_F(LongListTest, ClosedUnderTheFingerItComesBackInPlace) {
+    list.SetScrollPosition({0, 1});
+    Touch::Press(At(0, 0));
+    for (float y : {0.f, -50.f, -200.f}) { // beyond its upper end
+        Step();
+        Touch::Move(At(0, y));
+    }
+    Step();
+    EXPECT_GT(list.ScrollPosition().y, 1.01f);
+    list.Object().SetActive(false);
+    Touch::Release();
+    Step();
+    list.Object().SetActive(true);
+    Step(60);
+    EXPECT_NEAR(list.ScrollPosition().y, 1, 1e-3);
 }
 
 } // namespace

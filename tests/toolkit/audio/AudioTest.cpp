@@ -87,6 +87,11 @@ TEST_F(AudioTest, MusicFadesIntoAPauseAndOutOfItAndAwayWithItsToken) {
     const AudioSource& source = SourceOf(*music);
     music->Pause();
     FrameLoop::StepFor(0.25);
+    music->Continue(); // before it has faded
+    FrameLoop::StepFor(1);
+    EXPECT_TRUE(source.IsPlaying());
+    music->Pause();
+    FrameLoop::StepFor(0.25);
     EXPECT_NEAR(source.Volume(), 0.5f, 0.05f);
     FrameLoop::StepFor(100);
     EXPECT_FALSE(source.IsPlaying());
