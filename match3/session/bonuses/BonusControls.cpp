@@ -62,6 +62,7 @@ void BaseBonusControl::OnPadlockClick() {
 void BaseBonusControl::SetBonusResult(QuillEngine::BonusResult result) {
     if (result != QuillEngine::BonusResult::Applied) return;
     UserDataContainer->bonusesData.TryUseBonus(BonusType(), 1);
+    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
     UpdateViewState();
 }
 

@@ -285,6 +285,16 @@ TEST_F(BonusesTest, TheLockOfCompleteGoalsOutlastsTheBonusThatCompletedThem) {
     EXPECT_TRUE(Bonuses().IsLocked());
 }
 
+TEST_F(BonusesTest, AUsedOneIsGoneThoughTheGameIsKilled) {
+    BeginWith(BonusType::Hammer, 2);
+    Player().SaveData(UserDataContainer::OnlyChanged);
+    Use(BonusType::Hammer);
+    Rest();
+    Kill();
+    Start(LevelWithAllButtons);
+    EXPECT_EQ(Stock(BonusType::Hammer), 1);
+}
+
 TEST_F(BonusesTest, AWonBoardTakesNoBonus) {
     BeginWith(BonusType::Hammer, 1, QuickWin::Map);
     WinLevel();

@@ -188,11 +188,13 @@ TEST_F(LeavingTest, MedalsAreAtStakeInTheFirstThreeTriesOnly) {
         Enter(*this, LevelStart::Of(PlainLevel));
         PlayMove();
         Player().playerData.SetProperty(GamePropertyNames::LastLevelAttempt, attempts);
+        The<BoosterEventProvider>().IncrementTempCount();
         TapExit(*this);
         AwaitWindow<ExitWindowModel>();
         Tap("Leave");
         EXPECT_EQ(Reads("the bronze medal is gone"), isWarned) << attempts;
         EXPECT_THAT(OpenWindows(), ElementsAre(isWarned ? "ExitWindowModel" : "StartGameWindowModel"));
+        EXPECT_EQ(The<BoosterEventProvider>().TempCount(), isWarned) << "the blasts are lost with the level";
     }
 }
 

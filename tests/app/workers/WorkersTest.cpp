@@ -2,7 +2,9 @@
 #include "data/town/AmuletsContainer.h"
 #include "data/town/SupportBuildingModificationDataGetter.h"
 #include "framework/core/RunningStep.h"
+#include "match3/session/M3GameDetails.h"
 #include "match3/session/awards/Match3AwardsApplyer.h"
+#include "tests/driver/LevelDeeds.h"
 #include "town/dialogues/ShowDialogueCommand.h"
 #include "town/workers/views/WorkerViews.h"
 
@@ -174,6 +176,22 @@ TEST_F(WorkersTest, ABoughtAmuletActsOnTheBoardAndAWorkerHiredAfterTheWinDoubles
     EXPECT_GE(Gold(), gold - PriceOf(Plum).TemporalPrice + 2 * coins);
     EXPECT_TRUE(
         Player().workersData.IsActiveWorker(Plum.GetId())); // she waits: the next level is the pasture's
+}
+
+TEST_F(WorkersTest, HelpersFromTheTownComeAlongToEachTry) {
+    OpenYard();
+    Hire<SupportWorkerWindowModel>(Plum, "ForTime");
+    The<AmuletsContainer>().OnAmuletActivated(BuildingType::PoultryYard);
+    PlayThroughTown();
+    StartLevelFromTown();
+    for (const char* attempt : {"from the town", "again"}) {
+        EXPECT_EQ(The<M3GameDetails>().Modify(10), 20) << attempt;
+        EXPECT_TRUE(Board().log.WithAdvantage) << attempt;
+        if (attempt == std::string("again")) break;
+        LoseLevel();
+        Tap("PurchaseMovesWindow/Leave");
+        LevelDeeds::PlayAgain(*this);
+    }
 }
 
 TEST_F(WorkersTest, ThePumpkinIsAGiftAndThePeacockALoan) {
