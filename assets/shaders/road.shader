@@ -1,4 +1,5 @@
-// A road, from trodden grass to cobbles. `uv.x` is 0 at its verges and 1 in its middle.
+// A road, from trodden grass to bare earth. `uv.x` is 0 at its verges and 1 in its middle.
+// Its cobbles alone. They lie on the earth of all roads, so that none is cut where two meet.
 keyword STONES
 property texture _Grain white repeat
 property color _Light #e9cb8e
@@ -22,8 +23,8 @@ vec2 chance(vec2 cell) {
     return fract((p.xx + p.yz) * p.zy);
 }
 
-// Lays the stone of this place on the earth. `rise` is how `uv.x` grows with the ground's coordinates.
-vec3 pave(vec3 earth, vec2 ground, vec2 rise) {
+// The stone of this place, with the shade around it. `rise` is how `uv.x` grows with the ground's coordinates.
+vec4 pave(vec2 ground, vec2 rise) {
     vec2 place = ground / _StoneSize, own, toMiddle;
     float nearest = 9.0, next = 9.0;
     for (int i = 0; i < 9; ++i) {
@@ -33,7 +34,7 @@ vec3 pave(vec3 earth, vec2 ground, vec2 rise) {
         next = min(next, max(far, nearest));
         if (far < nearest) nearest = far, own = luck, toMiddle = to;
     }
-    if (fract(own.x * 31.0) > _StoneShare || uv.x + dot(rise, toMiddle) * _StoneSize < _Paved) return earth;
+    if (fract(own.x * 31.0) > _StoneShare || uv.x + dot(rise, toMiddle) * _StoneSize < _Paved) return vec4(0.0);
 
     // Where two limits meet the corner is rounded.
     float toNext = (next - nearest) * 0.7, toRound = 0.42 + 0.24 * _StoneShare - nearest;
@@ -41,8 +42,8 @@ vec3 pave(vec3 earth, vec2 ground, vec2 rise) {
     vec3 stone = mix(vec3(0.97, 0.86, 0.66), vec3(0.87, 0.81, 0.73), own.x) * (0.92 + 0.13 * own.y);
     float sun = dot(toMiddle / (nearest + 0.01), vec2(0.45, -0.9));
     stone += (1.0 - smoothstep(0.05, 0.24, depth)) * (sun * vec3(0.13, 0.13, 0.1) - 0.03);
-    earth *= 1.0 - 0.2 * smoothstep(-0.1, 0.02, depth);
-    return mix(earth, stone, smoothstep(0.03, 0.075, depth));
+    float shade = 0.2 * smoothstep(-0.1, 0.02, depth), cover = smoothstep(0.03, 0.075, depth);
+    return vec4(stone * cover, 1.0 - (1.0 - cover) * (1.0 - shade));
 }
 
 vec4 fragment() {
@@ -50,12 +51,14 @@ vec4 fragment() {
     float wide = textureLod(_Grain, ground / 1270.0, 0.0).g, fine = texture(_Grain, ground / 230.0).r;
     float blades = texture(_Grain, world / 400.0).b - 0.5;
     float inside = uv.x + ((wide - 0.5) * 0.55 + (fine - 0.5) * 0.2 - blades * 0.4) * min(uv.x * 5.0, 1.0);
+    float bare = smoothstep(_Bare - 0.04, _Bare + 0.04, inside) * _Opacity;
+#ifdef STONES
+    vec2 rise = vec2(dFdx(uv.x) / dFdx(ground.x), dFdy(uv.x) / dFdy(ground.y));
+    return pave(ground, rise) * bare * _Transition;
+#endif
 
     vec3 earth = mix(_Dark.rgb, _Light.rgb, smoothstep(0.25, 0.95, inside * 0.25 + wide * 0.5 + fine * 0.35));
     earth *= 0.97 + 0.03 * smoothstep(_Bare, _Bare + 0.18, inside); // faint: roads cross each other
-#ifdef STONES
-    earth = pave(earth, ground, vec2(dFdx(uv.x) / dFdx(ground.x), dFdy(uv.x) / dFdy(ground.y)));
-#endif
     vec4 worn = vec4(0.76, 0.8, 0.38, 1.0) * _Worn * smoothstep(0.0, 0.6, inside);
-    return mix(worn, vec4(earth, 1.0), smoothstep(_Bare - 0.04, _Bare + 0.04, inside) * _Opacity) * _Transition;
+    return mix(worn, vec4(earth, 1.0), bare) * _Transition;
 }
