@@ -3,9 +3,11 @@
 #include "data/town/BuildingsContainer.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "platform/scene/Scenes.h"
+#include "tests/driver/FirstView.h"
 #include "tests/gallery/Gallery.h"
 #include "town/dialogues/ScreenMovieDialogueView.h"
 #include "town/map/MapController.h"
+#include "town/map/characters/CharacterMover.h"
 #include "town/windows/buildings/BuildingWindowsData.h"
 #include "ui/windows/CloseWindowCommand.h"
 #include "ui/windows/HelperWindowsData.h"
@@ -108,6 +110,23 @@ GALLERY_PAGE(Wood) {
     Shoot("window");
     CloseWindow();
     Film("cleared", 24, 16);
+}
+
+/// What the wins leave in the town, where the player first looks. `LEVELS=40,41` shows others.
+GALLERY_PAGE(EachWin) {
+    const char* wanted = std::getenv("LEVELS");
+    for (const std::string& text :
+         Split(wanted ? wanted : "2,3,9,10,16,18,21,26,29,32,35,37,40,41,43,46,49,53,55,59", ',')) {
+        const int level = ParseInt(text);
+        Quit();
+        OpenTown(level);
+        const CameraData view = FirstView::Of(level);
+        const glm::vec2 middle = view.CameraPosition.ToVector2();
+        The<CharacterMover>().SetPositionImmediately(CharacterType::Girl, {{middle - glm::vec2(0, 100), 0}});
+        LookAt(middle, float(view.CameraZoom));
+        PlayFor(1);
+        Shoot(Format("{0:000}", level));
+    }
 }
 
 GALLERY_PAGE(Windows) {

@@ -7,11 +7,14 @@ namespace Tallow {
 
 REGISTER_COMPONENT(StoryPiece);
 
+bool StoryPiece::StandsAt(int level) const {
+    const auto covers = [&](glm::vec2 levels) { return levels.x <= level && level <= levels.y; };
+    return covers({*_first, *_last}) && std::ranges::none_of(*_pauses, covers);
+}
+
 void StoryPiece::OnCreated() {
     DIContainerShell::BuildUp(*this);
-    const int level = Story->GetCurrentLevel();
-    const auto covers = [&](glm::vec2 levels) { return levels.x <= level && level <= levels.y; };
-    Object().SetActive(covers({*_first, *_last}) && std::ranges::none_of(*_pauses, covers));
+    Object().SetActive(StandsAt(Story->GetCurrentLevel()));
 }
 
 } // namespace Tallow

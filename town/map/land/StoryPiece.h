@@ -8,6 +8,7 @@ namespace Tallow {
 /// together anew at each visit, so nothing of it is saved. What doesn't stand never wakes.
 class StoryPiece : public Component, public IDependent {
 public:
+    bool StandsAt(int level) const;
     void OnCreated() override;
 
 private:
