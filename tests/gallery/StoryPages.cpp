@@ -112,9 +112,9 @@ GALLERY_PAGE(Wood) {
     Film("cleared", 24, 16);
 }
 
-/// What the wins leave in the town, where the player first looks. `LEVELS=40,41` shows others.
+/// What the wins leave in the town, where the player first looks. `TALLOWMERE_LEVELS=40,41` picks others.
 GALLERY_PAGE(EachWin) {
-    const char* wanted = std::getenv("LEVELS");
+    const char* wanted = std::getenv("TALLOWMERE_LEVELS");
     for (const std::string& text :
          Split(wanted ? wanted : "2,3,9,10,16,18,21,26,29,32,35,37,40,41,43,46,49,53,55,59", ',')) {
         const int level = ParseInt(text);
