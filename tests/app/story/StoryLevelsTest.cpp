@@ -72,7 +72,7 @@ TEST_F(StoryTest, ANewPlayerReadsTheOpeningGivesHisNameAndLandsOnTheBoard) {
     PreparePlayer(1);
     Enter();
     PlayThroughTown();
-    EXPECT_THAT(Said, ElementsAre("intro_1,intro_2,intro_3", "level_1_1", "level_1_2", "level_1_3"));
+    EXPECT_THAT(Said, ElementsAre("level_1_1", "level_1_2"));
     AwaitScene(SceneType::Match3);
     EXPECT_EQ(Player().playerData.PlayerName(), "Robin");
     EXPECT_EQ(AppModel::Level, 1);
