@@ -35,4 +35,8 @@ const std::vector<TouchInfo>& InputUtils::GetTouches() {
     return touches;
 }
 
+bool InputUtils::IsTapped() {
+    return std::ranges::count(GetTouches(), TouchPhase::Began, &TouchInfo::Phase) > 0;
+}
+
 } // namespace Tallow

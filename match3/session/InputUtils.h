@@ -31,6 +31,8 @@ namespace InputUtils {
 
 /// The touches of this frame, however often it is asked. The wheel isn't one.
 const std::vector<TouchInfo>& GetTouches();
+/// A finger has come down in this frame, wherever.
+bool IsTapped();
 
 } // namespace InputUtils
 } // namespace Tallow

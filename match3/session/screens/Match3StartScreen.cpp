@@ -38,12 +38,6 @@ std::string ScreenGoalsView::DescriptionKey(const GoalViewData& goal) const {
     return isInKitchen && !LocalizationContainer::Lacks(ofKitchen) ? ofKitchen : key;
 }
 
-/// Who has read the goals needn't wait.
-static bool IsTapped() {
-    return std::ranges::any_of(InputUtils::GetTouches(),
-                               [](const TouchInfo& touch) { return touch.Phase == TouchPhase::Began; });
-}
-
 Task<> Match3StartScreen::RunAwaitable() {
     constexpr double SecondsToRead = 2.5;
     goals->Init();
@@ -52,7 +46,7 @@ Task<> Match3StartScreen::RunAwaitable() {
     EventsBus::Publish(
         ShowMatch3CharacterEvent{.Value = true, .WithAnimation = AnimationType::FixedPreStart});
     EventsBus::Publish(PlayMatch3CharacterAnimationEvent{AnimationType::Start});
-    co_await FirstOf(Seconds(SecondsToRead), Until(IsTapped));
+    co_await FirstOf(Seconds(SecondsToRead), Until(InputUtils::IsTapped)); // who has read them needn't wait
     EventsBus::Publish(ShowMatch3CharacterEvent{.Value = false});
     co_await EngineExtensions::PlayAwaitable(animator.Value.Get(), "Hide");
     Object().Destroy();

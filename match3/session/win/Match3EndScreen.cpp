@@ -1,7 +1,9 @@
 #include "match3/session/win/Match3EndScreen.h"
 
 #include "framework/helpers/EngineExtensions.h"
+#include "match3/session/InputUtils.h"
 #include "platform/core/Clock.h"
+#include "platform/core/Waits.h"
 #include "platform/graphics/Material.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 
@@ -26,6 +28,13 @@ Task<> Match3EndScreen::RunAwaitable(int count) {
 
     EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::GoalDonePanelAppear);
     co_await EngineExtensions::PlayAwaitable(_animator.Value.Get(), "Show");
+    constexpr size_t Tap = 1;
+    if (co_await FirstOf(MeltIntoCoins(), Until(InputUtils::IsTapped)) != Tap) co_return;
+    AddCoins(_coinsToAdd);
+    co_await EngineExtensions::PlayAwaitable(_animator.Value.Get(), "Hide");
+}
+
+Task<> Match3EndScreen::MeltIntoCoins() {
     co_await EngineExtensions::PlayAwaitable(_animator.Value.Get(), "Shine");
     co_await CoinsAwaitable();
     co_await EngineExtensions::PlayAwaitable(_animator.Value.Get(), "Hide");
@@ -52,11 +61,15 @@ void Match3EndScreen::SpawnCoin(const glm::vec3& from) {
 }
 
 void Match3EndScreen::OnCoinArrived() {
-    if (_coinsCatched++ == 0) GoalsView->SwitchToCoin();
+    ++_coinsCatched;
     const bool isLast = _coinsCatched >= _countIterations || (_isDissolved && _coinsCatched == _coinsSpawned);
-    const int coins = isLast ? _coinsToAdd : _addedCoin;
-    _coinsToAdd -= coins;
-    GoalsView->OnCoinCollected(coins);
+    AddCoins(isLast ? _coinsToAdd : std::min(_addedCoin, _coinsToAdd));
+}
+
+void Match3EndScreen::AddCoins(int count) {
+    GoalsView->SwitchToCoin();
+    _coinsToAdd -= count;
+    GoalsView->OnCoinCollected(count);
 }
 
 } // namespace Tallow

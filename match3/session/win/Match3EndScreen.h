@@ -16,13 +16,16 @@ public:
 /// The words of a win, which melt into coins for the goal panel.
 class Match3EndScreen : public BaseMatch3Screen {
 public:
-    /// Ends when the screen is gone and the panel shows so many coins.
+    /// Ends when the screen is gone and the panel shows so many coins. Once the words are there, a tap gives
+    /// all coins at once.
     Task<> RunAwaitable(int count);
 
 private:
+    Task<> MeltIntoCoins();
     Task<> CoinsAwaitable();
     void SpawnCoin(const glm::vec3& from);
     void OnCoinArrived();
+    void AddCoins(int count);
 
     Dependency<Tallow::GoalsView> GoalsView{this};
     Field<Handle<Animator>> _animator{this, "Animator"};
