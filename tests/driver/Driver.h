@@ -127,6 +127,8 @@ public:
     glm::vec2 PointOf(const Thing& thing);
 
     // The finger: DriverFinger.cpp. It waits a moment for a thing that is hidden, covered or locked.
+    /// Seconds that he takes from seeing a thing to touching it.
+    double Reaction = 0;
     void Tap(const Thing& thing);
     /// The thing that reads exactly so.
     void TapText(const std::string& text);

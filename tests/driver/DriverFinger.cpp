@@ -77,6 +77,7 @@ glm::vec2 Driver::Aim(const std::string& what, const std::function<std::vector<S
         Fail("Can't touch " + what + ": " + ObstaclesOf(candidates()));
     if (reached.size() > 1) Fail(what + " could be any of " + PathsOf(reached));
 
+    PlayFor(Reaction);
     // What is still flying in would slip from under the finger; what never rests is touched all the same.
     const Handle<SceneObject> object = reached[0];
     Sight::Reach reach = Sight::ReachOf(*object);
@@ -119,15 +120,21 @@ void Driver::TapText(const std::string& text) {
 }
 
 bool Driver::TapAny(const std::vector<SceneObject*>& things) {
-    for (const SceneObject* thing : things)
-        if (const Sight::Reach reach = Sight::ReachOf(*thing); reach.Obstacle.empty()) {
-            TapAt(reach.Point);
-            return true;
-        }
-    return false;
+    const auto seen =
+        std::ranges::find_if(things, [](SceneObject* thing) { return Sight::CanBeTouched(*thing); });
+    if (seen == things.end()) return false;
+    const Handle<SceneObject> thing = *seen;
+    PlayFor(Reaction);
+    if (const Sight::Reach reach = thing ? Sight::ReachOf(*thing) : Sight::Reach{{}, "is gone"};
+        reach.Obstacle.empty()) {
+        Note("Tap at " + Sight::WhatIsAt(reach.Point));
+        TouchAt(reach.Point, 0);
+    }
+    return true;
 }
 
 void Driver::TapAt(glm::vec2 point) {
+    PlayFor(Reaction);
     Note("Tap at " + Sight::WhatIsAt(point));
     TouchAt(point, 0);
 }

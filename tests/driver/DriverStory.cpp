@@ -48,6 +48,9 @@ bool AnswerByTap(Driver& driver) {
     return true;
 }
 
+/// In a free town it is a passing remark, and a tap would hit what lies behind it.
+bool AnswerDialogue(Driver& driver) { return !driver.IsTownFree() && AnswerByTap<BaseDialogueView>(driver); }
+
 bool AnswerSkinPanel(Driver& driver) { return driver.TapAny("ChooseDecorPanel/Accept"); }
 
 /// A generator's first bonus, at which an arrow points.
@@ -83,15 +86,9 @@ bool AnswerBonusTree(Driver& driver) {
 /// What the town may put before the player, and how he gets past it. Each tells whether it has acted; the
 /// first that does counts. A window that `AnswerWindow` can't close gets a row of its own above it.
 constexpr bool (*StoryAnswers[])(Driver&) = {
-    KeepOwnTown,
-    AnswerWindow,
-    AnswerByTap<BaseAwardScreenView>,
-    AnswerByTap<BaseDialogueView>,
-    AnswerSkinPanel,
-    AnswerDecorationTutorial,
-    AnswerBonusTree,
-    AnswerParcel,
-    AnswerFirstBonus,
+    KeepOwnTown,     AnswerWindow,    AnswerByTap<BaseAwardScreenView>,
+    AnswerDialogue,  AnswerSkinPanel, AnswerDecorationTutorial,
+    AnswerBonusTree, AnswerParcel,    AnswerFirstBonus,
 };
 
 } // namespace

@@ -99,13 +99,14 @@ void ReachBoard(Driver& player, double seconds) {
                Driver::OpenWindows().empty() && !NativeDialog::Current() &&
                !Driver::The<BonusesProvider>().IsActive() && !player.Sees(OpenSettings);
     };
-    const auto isStaying = [&] { // it may be about to be left
-        return isThere() && !player.PlayUntil([&] { return !isThere(); }, 1);
+    const auto isStaying = [&] {
+        return isThere() && !player.PlayUntil([&] { return !isThere(); }, BoardHasToStay);
     };
     const auto begin = Clock::FrameCount();
     while (!isStaying()) {
         if (player.PlayUntil(isThere, Glance)) continue;
-        if (double(Clock::FrameCount() - begin) > seconds * 60) player.Fail("No board can be reached");
+        if (double(Clock::FrameCount() - begin) > seconds * player.Device.FramesPerSecond)
+            player.Fail("No board can be reached");
         std::ranges::any_of(Deeds, [&](auto deed) { return deed(player); });
     }
 }

@@ -3,6 +3,9 @@
 
 namespace Tallow {
 
+/// Seconds that `ReachBoard` watches a board at its end: it may be about to be left.
+inline constexpr double BoardHasToStay = 1;
+
 /// From wherever he is, until a board takes his move; by whatever way is open. Most take a few seconds; a day
 /// that ends with a larger home has the most to tell.
 void ReachBoard(Driver& player, double seconds = 120);

@@ -1,0 +1,80 @@
+#include "data/config/packs/TutorialsData.h"
+#include "data/story/LevelEventExecutingEvent.h"
+#include "framework/events/EventsBus.h"
+#include "platform/core/Clock.h"
+#include "tests/app/PlayTest.h"
+#include "tests/driver/TestSandbox.h"
+#include "tests/driver/WayToBoard.h"
+
+namespace Tallow {
+namespace {
+
+/// How long the game keeps a player from the board.
+struct PaceTest : PlayTest {
+    PaceTest() {
+        Device.FramesPerSecond = 20;
+        Sandbox();
+    }
+
+    /// Answers whatever comes until he may move; gives the seconds that have passed by then.
+    double ReachBoardSince(double start) {
+        ReachBoard(*this);
+        return Clock::Time() - start - BoardHasToStay;
+    }
+};
+
+TEST_F(PaceTest, TheFirstSwipeComesWithinFortySeconds) {
+    constexpr double Limit = 40;
+    Reaction = 2; // he reads
+    TakesLessons = true;
+    Boot();
+    AwaitWelcome();
+    Tap("WelcomeMenu/Play");
+    const double seconds = ReachBoardSince(Clock::Time()) + Reaction;
+    RecordProperty("seconds", std::to_string(seconds));
+    EXPECT_LT(seconds, Limit);
+    EXPECT_EQ(AwaitLessonStep().DialogTextKey, "tutorial_swap");
+}
+
+struct RoundTest : PaceTest, testing::WithParamInterface<int> {};
+
+TEST_P(RoundTest, WhoTapsEverythingAwayIsSoonOnTheNextBoard) {
+    constexpr int Rounds = 5;
+    constexpr double Longest = 35, Average = 33;
+    const int first = GetParam();
+    PreparePlayer(first, [&](UserDataContainer& player) {
+        player.playerData.SetPlayerName("Robin");
+        player.decorationSkinsData.Migrate(first - 1);
+        for (int step : {1, 2}) player.decorationSkinsData.FinishTutorial(step);
+    });
+    BootIntoTown();
+    ReachBoard(*this);
+
+    double sum = 0;
+    int days = 0;
+    for (int level = first; level < first + Rounds; ++level) {
+        bool isNewDay = false;
+        const auto events =
+            EventsBus::Listen<LevelEventExecutingEvent>([&](const LevelEventExecutingEvent& event) {
+                isNewDay |= event.Data.Type == LevelEventType::NewDay;
+            });
+        Reaction = 0;
+        WinLevel();
+        Reaction = 0.25; // with his glance and his touch, 0.4 after he could
+        const double won = Clock::Time();
+        TapThroughWin();
+        const double seconds = ReachBoardSince(won);
+        RecordProperty("after_level_" + std::to_string(level), std::to_string(seconds));
+        if (isNewDay) {
+            ++days; // has its own time
+            continue;
+        }
+        EXPECT_LT(seconds, Longest) << "after level " << level;
+        sum += seconds;
+    }
+    EXPECT_LT(sum / (Rounds - days), Average);
+}
+INSTANTIATE_TEST_SUITE_P(From, RoundTest, testing::Values(2, 23), testing::PrintToStringParamName());
+
+} // namespace
+} // namespace Tallow
