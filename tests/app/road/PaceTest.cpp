@@ -6,6 +6,8 @@
 #include "tests/driver/TestSandbox.h"
 #include "tests/driver/WayToBoard.h"
 
+#include <numeric>
+
 namespace Tallow {
 namespace {
 
@@ -36,22 +38,25 @@ TEST_F(PaceTest, TheFirstSwipeComesWithinFortySeconds) {
     EXPECT_EQ(AwaitLessonStep().DialogTextKey, "tutorial_swap");
 }
 
-struct RoundTest : PaceTest, testing::WithParamInterface<int> {};
+/// The first of some levels, and how long a round may take there on average.
+struct RoundTest : PaceTest, testing::WithParamInterface<std::pair<int, double>> {};
 
 TEST_P(RoundTest, WhoTapsEverythingAwayIsSoonOnTheNextBoard) {
     constexpr int Rounds = 5;
-    constexpr double Longest = 35, Average = 33;
-    const int first = GetParam();
-    PreparePlayer(first, [&](UserDataContainer& player) {
+    constexpr double Longest = 35;
+    const auto [first, average] = GetParam();
+    PreparePlayer(first - 1, [&, level = first - 1](UserDataContainer& player) {
         player.playerData.SetPlayerName("Robin");
-        player.decorationSkinsData.Migrate(first - 1);
+        player.decorationSkinsData.Migrate(level - 1);
         for (int step : {1, 2}) player.decorationSkinsData.FinishTutorial(step);
     });
     BootIntoTown();
     ReachBoard(*this);
+    WinLevel(); // which brings him what others have met long before
+    TapThroughWin();
+    ReachBoard(*this);
 
-    double sum = 0;
-    int days = 0;
+    std::vector<double> rounds;
     for (int level = first; level < first + Rounds; ++level) {
         bool isNewDay = false;
         const auto events =
@@ -65,16 +70,14 @@ TEST_P(RoundTest, WhoTapsEverythingAwayIsSoonOnTheNextBoard) {
         TapThroughWin();
         const double seconds = ReachBoardSince(won);
         RecordProperty("after_level_" + std::to_string(level), std::to_string(seconds));
-        if (isNewDay) {
-            ++days; // has its own time
-            continue;
-        }
+        if (isNewDay) continue; // it has a show of its own
         EXPECT_LT(seconds, Longest) << "after level " << level;
-        sum += seconds;
+        rounds.push_back(seconds);
     }
-    EXPECT_LT(sum / (Rounds - days), Average);
+    EXPECT_LT(std::reduce(rounds.begin(), rounds.end()) / double(rounds.size()), average);
 }
-INSTANTIATE_TEST_SUITE_P(From, RoundTest, testing::Values(2, 23), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(From, RoundTest, testing::Values(std::pair(2, 23.), std::pair(24, 32.)),
+                         [](const auto& levels) { return std::to_string(levels.param.first); });
 
 } // namespace
 } // namespace Tallow
