@@ -99,9 +99,10 @@ void CandleNightScreen::LightAll() {
 
 void CandleNightScreen::LaunchFirework() {
     if (_isSkipped) return;
-    // The fractions of their multiples spread evenly, however many there are.
+    // The fractions of their multiples spread evenly, however many there are. The first place is such that
+    // the last ones, seen from near, keep off the two people.
     const int index = _fireworks++;
-    const float across = std::fmod(index * 0.618f, 1.f), up = std::fmod(index * 0.382f, 1.f);
+    const float across = std::fmod(0.3f + index * 0.618f, 1.f), up = std::fmod(index * 0.382f, 1.f);
     const glm::vec2 offset((2 * across - 1) * 1.2f, 0.15f + 0.65f * up);
     const float zoom = TownCamera->Zoom();
     auto& firework = SimpleEffectsFactory::Build<NightSaluteEffect>(
