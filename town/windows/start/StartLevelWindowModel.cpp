@@ -4,7 +4,6 @@
 #include "framework/localization/LocalizationContainer.h"
 #include "platform/core/Waits.h"
 #include "town/boosters/BoosterTutorialCommands.h"
-#include "town/tutorials/StartLevelWindowTutorial.h"
 
 namespace Tallow {
 

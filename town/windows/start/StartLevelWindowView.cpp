@@ -1,7 +1,5 @@
 #include "town/windows/start/StartLevelWindowView.h"
 
-#include "town/tutorials/StartLevelWindowTutorial.h"
-
 namespace Tallow {
 
 REGISTER_COMPONENT(StartLevelWindowView);

@@ -4,12 +4,11 @@
 #include "match3/session/start/BaseStartGameWindowView.h"
 #include "platform/interface/InputField.h"
 #include "town/achievements/progress/UnwatchedAchievementsContainer.h"
+#include "town/tutorials/StartLevelWindowTutorial.h"
 #include "town/windows/start/LevelRewardContainers.h"
 #include "town/windows/start/StartLevelWindowSupportView.h"
 
 namespace Tallow {
-
-class StartLevelWindowTutorial;
 
 struct StartLevelWindowViewData : IStartGameData {
     SupportViewData SupportBuildingData, AdvantageData;
