@@ -1,6 +1,5 @@
 #include "ui/loading/LoadingScreenModels.h"
 
-#include "data/town/BuildingsContainer.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "platform/core/Random.h"

@@ -1,12 +1,11 @@
 #pragma once
 #include "data/config/settings/LoaderWithBannerModelData.h"
+#include "data/town/BuildingsContainer.h"
 #include "framework/events/EventsBus.h"
 #include "framework/scenes/SceneLoader.h"
 #include "ui/loading/LoadingScreenViews.h"
 
 namespace Tallow {
-
-class BuildingsContainer;
 
 /// A loading screen for one load, as its caller holds it. It tells everyone before it shows and after it has
 /// gone: that is when the new scene starts.
