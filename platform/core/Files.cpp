@@ -30,7 +30,7 @@ fs::path UsualDataFolder() {
 }
 
 fs::path& Folder() {
-    static fs::path folder;
+    static auto& folder = *new fs::path; // outlives the preferences, which are written at the very end
     return folder;
 }
 
