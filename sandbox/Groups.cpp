@@ -11,20 +11,20 @@ struct Rival {
     int score = 0;
 };
 
-/// Who they are follows from the event, their scores from the time. The last ones are passed with one win,
-/// the first wins about thirty levels.
+/// Who they are follows from the event, their scores from the time. They keep together in packs, so that the
+/// player climbs past several at once and then has a few levels' peace; the first wins about thirty levels.
 std::vector<Rival> RivalsOf(const Season& season, int eventId, Time now) {
-    constexpr double MostWins = 30, HeadStart = 0.15;
+    constexpr double Packs = 5, MostWins = 30, HeadStart = 0.7, Gap = 0.1;
     std::vector<Person> people = Content::Get().Neighbours();
     std::ranges::sort(people, {}, [&](const Person& one) { return Md5(one.id + std::to_string(eventId)); });
     people.resize(std::min<size_t>(people.size(), Number(season.EventOf(eventId), "groupSize") - 1));
 
     std::vector<Rival> rivals;
     for (const Person& person : people) {
-        double rank = double(rivals.size() + 1) / double(people.size());
-        double eagerness = 0.7 + 0.3 * double(rivals.size() % 3); // some start fast and are overtaken
+        int pack = int(std::ceil(double(rivals.size() + 1) * Packs / double(people.size())));
+        double eagerness = 0.7 + 0.3 * double(pack % 3); // some start fast and are overtaken
         double done = HeadStart + (1 - HeadStart) * std::pow(season.ProgressOf(eventId, now), eagerness);
-        double wins = MostWins * std::pow(rank, 1.5) * done;
+        double wins = MostWins * std::pow(pack / Packs, 1.5) * done + Gap * double(rivals.size() % 4);
         rivals.push_back({person, int(std::ceil(wins * season.PointsPerWin(eventId)))});
     }
     return rivals;

@@ -124,13 +124,13 @@ TEST_F(SandboxCallsTest, ACompetitionFromItsStartToItsPlace) {
     LastEventData group = *Finish(The<GroupEventStartApi>().Execute(name, id, 10)).groupEvent.at(name).last;
     EXPECT_EQ(group.members.size(), 20u);
     EXPECT_EQ(group.members.at(UserId()), 10);
-    EXPECT_EQ(Finish(The<GroupEventUpdateScoreApi>().Execute(name, id, 40)).score, 50);
+    EXPECT_EQ(Finish(The<GroupEventUpdateScoreApi>().Execute(name, id, 70)).score, 80);
 
     Pass(std::chrono::weeks(3));
     Synchronize();
     EXPECT_TRUE(Config().groupEvent->winnerEvent->events.contains(id));
     group = *Finish(The<GroupEventDataGetApi>().Execute()).groupEvent.at(name).last;
-    auto ahead = std::ranges::count_if(group.members, [](const auto& member) { return member.second > 50; });
+    auto ahead = std::ranges::count_if(group.members, [](const auto& member) { return member.second > 80; });
     EXPECT_THAT(ahead, testing::AllOf(testing::Gt(3), testing::Lt(15)));
     for (int repeat = 0; repeat < 2; ++repeat)
         EXPECT_EQ(Finish(The<GroupEventFinishApi>().Execute(name, id)).place, ahead + 1);
