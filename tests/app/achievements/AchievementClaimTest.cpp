@@ -66,8 +66,12 @@ struct AchievementClaimTest : PlayTest {
         PlayThroughTown();
         AwaitShown(*Find("PlayM3Button").Find("Body"), 2);
     }
-    static void Reach(int id, int progress) {
-        The<AchievementsProgressIncrementer>().Increment(id, progress);
+    static int ThresholdOf(int id, int stage) {
+        return The<AchievementsDataContainer>().Get(id).StageValues.at(size_t(stage));
+    }
+    /// From nothing.
+    static void Reach(int id, int stage) {
+        The<AchievementsProgressIncrementer>().Increment(id, ThresholdOf(id, stage));
     }
     static int Pending(int id) { return The<AchievementsProgressContainer>().GetPendingAwardsCount(id); }
     static bool HasLetterbox() {
@@ -81,9 +85,9 @@ struct AchievementClaimTest : PlayTest {
 TEST_F(AchievementClaimTest, TwoStagesAreClaimedOneByOneAndTheDecorationStays) {
     EnterWith();
     EXPECT_FALSE(HasLetterbox());
-    Reach(RedPieces, 2500);
+    Reach(RedPieces, 1);
     ComeBackToTheNews();
-    EXPECT_TRUE(Reads("Gather 600 red pieces"));
+    EXPECT_TRUE(Reads(Format("Gather {0} red pieces", ThresholdOf(RedPieces, 0))));
     PressClaim(RedPieces);
     TakeGift();
     Await("Hazel's comment", [&] { return Reads("postman"); });
@@ -91,7 +95,7 @@ TEST_F(AchievementClaimTest, TwoStagesAreClaimedOneByOneAndTheDecorationStays) {
 
     AwaitList();
     EXPECT_EQ(Pending(RedPieces), 1);
-    EXPECT_TRUE(Reads("Gather 2500 red pieces"));
+    EXPECT_TRUE(Reads(Format("Gather {0} red pieces", ThresholdOf(RedPieces, 1))));
     PressClaim(RedPieces);
     TakeGift();
     ExpectPlayableTown();
@@ -105,7 +109,7 @@ TEST_F(AchievementClaimTest, TwoStagesAreClaimedOneByOneAndTheDecorationStays) {
 
 TEST_F(AchievementClaimTest, LeavingWithOkBetweenTwoStagesEndsTheEventAndKeepsTheSecond) {
     EnterWith(Veteran);
-    Reach(RedPieces, 2500);
+    Reach(RedPieces, 1);
     ComeBackToTheNews();
     PressClaim(RedPieces);
     TakeGift();
@@ -127,8 +131,8 @@ TEST_F(AchievementClaimTest, LeavingWithOkBetweenTwoStagesEndsTheEventAndKeepsTh
 
 TEST_F(AchievementClaimTest, TheCrossDropsAllNewsButNoAward) {
     EnterWith(Veteran);
-    Reach(RedPieces, 600);
-    Reach(Spending, 200);
+    Reach(RedPieces, 0);
+    Reach(Spending, 0);
     ComeBackToTheNews();
     TapAt({2, 2});
     PlayFor(1);
@@ -143,7 +147,7 @@ TEST_F(AchievementClaimTest, TheCrossDropsAllNewsButNoAward) {
 TEST_F(AchievementClaimTest, ABacklogComesInOneClaimWithTimesAsTimes) {
     EnterWith([](AchievementsData& saved) {
         Veteran(saved);
-        saved.UpdateAchievement({Streak, 20, 0, 1});
+        saved.UpdateAchievement({Streak, 28, 0, 1});
         saved.SetAchievementTiming(Streak, 1);
     });
     OpenList();
@@ -163,7 +167,7 @@ TEST_F(AchievementClaimTest, ABacklogComesInOneClaimWithTimesAsTimes) {
 
 TEST_F(AchievementClaimTest, AGiftThatGoesAwayUntakenEndsTheClaimAndStaysClaimable) {
     EnterWith(Veteran);
-    Reach(RedPieces, 600);
+    Reach(RedPieces, 0);
     ComeBackToTheNews();
     PressClaim(RedPieces);
     Find("ItemsAwardScreenView").Destroy();
@@ -175,7 +179,7 @@ TEST_F(AchievementClaimTest, AGiftThatGoesAwayUntakenEndsTheClaimAndStaysClaimab
 
 TEST_F(AchievementClaimTest, ADecorationWhoseShowFailsIsOwnedAllTheSame) {
     EnterWith();
-    Reach(RedPieces, 600);
+    Reach(RedPieces, 0);
     ComeBackToTheNews();
     BreakStep("Show decoration");
     PressClaim(RedPieces);
@@ -189,7 +193,7 @@ TEST_F(AchievementClaimTest, ADecorationWhoseShowFailsIsOwnedAllTheSame) {
 
 TEST_F(AchievementClaimTest, LeavingTheTownInTheMiddleOfAClaimLeavesTheNextVisitInPeace) {
     EnterWith();
-    Reach(RedPieces, 2500);
+    Reach(RedPieces, 1);
     ComeBackToTheNews();
     PressClaim(RedPieces);
     TakeGift();

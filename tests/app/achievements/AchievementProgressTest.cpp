@@ -38,6 +38,9 @@ enum {
 
 struct AchievementProgressTest : PlayTest {
     static BuildAchievementsController& Log() { return The<BuildAchievementsController>(); }
+    static int ThresholdOf(int id, int stage) {
+        return The<AchievementsDataContainer>().Get(id).StageValues.at(size_t(stage));
+    }
     static AchievementsProgressContainer& Progress() { return The<AchievementsProgressContainer>(); }
     /// By id, all that isn't 0.
     static Counts Counted() {
@@ -127,7 +130,8 @@ TEST_F(AchievementProgressTest, EachRecordCountsForJustTheAchievementsThatItConc
 
 TEST_F(AchievementProgressTest, ASecondTryEndsTheStreakButKeepsItsStage) {
     OpenTown(3);
-    for (int win = 0; win < 10; ++win) Log().LogLevelCompleteGameAchievement({.LevelIsDone = true});
+    for (int win = 0; win < ThresholdOf(FirstTries, 0); ++win)
+        Log().LogLevelCompleteGameAchievement({.LevelIsDone = true});
     Log().LogLevelCompleteGameAchievement({.LevelIsDone = true, .LastLevelAttempt = 1});
     EXPECT_EQ(Progress().GetProgress(FirstTries), 0);
     EXPECT_EQ(Progress().GetAchievementStage(FirstTries), 0);
@@ -135,18 +139,21 @@ TEST_F(AchievementProgressTest, ASecondTryEndsTheStreakButKeepsItsStage) {
 
 TEST_F(AchievementProgressTest, FivesCountWithinOneLevel) {
     OpenTown(3);
-    for (int fives : {2, 2, 1}) Log().LogCreatedCombinationAchievement({{{SlotCombinations::Match5, fives}}});
+    const int first = ThresholdOf(Fives, 0);
+    for (int fives : {first - 1, first - 1, 1})
+        Log().LogCreatedCombinationAchievement({{{SlotCombinations::Match5, fives}}});
     EXPECT_EQ(Progress().GetAchievementStage(Fives), -1);
-    Log().LogCreatedCombinationAchievement({{{SlotCombinations::Match5, 3}}});
+    Log().LogCreatedCombinationAchievement({{{SlotCombinations::Match5, first}}});
     EXPECT_EQ(Progress().GetAchievementStage(Fives), 0);
 }
 
 TEST_F(AchievementProgressTest, AJumpOverTwoStagesTellsOfBoth) {
     PreparePlayer(3);
     OpenTown();
-    Log().LogSpendMoneyAchievement(199);
+    const int first = ThresholdOf(Spent, 0), second = ThresholdOf(Spent, 1);
+    Log().LogSpendMoneyAchievement(first - 1);
     EXPECT_TRUE(The<UnwatchedAchievementsContainer>().UnwatchedAchievements.empty());
-    Log().LogSpendMoneyAchievement(801);
+    Log().LogSpendMoneyAchievement(second - first + 1);
     PlayFrame();
     EXPECT_EQ(The<UnwatchedAchievementsContainer>().UnwatchedCurrentSessionAchievements.at(Spent).Steps, 2);
     EXPECT_THAT(AnalyticsLines("attribution"),
