@@ -40,6 +40,9 @@ bool KeepOwnTown(Driver& driver) {
     return true;
 }
 
+/// His "Not now" counts for a week; after the cross he is asked again the next time he plays.
+bool DeclineInvitation(Driver& driver) { return driver.TapAny("ForceFbWindow/NotNow"); }
+
 /// For what a tap anywhere moves on.
 template <class View>
 bool AnswerByTap(Driver& driver) {
@@ -86,9 +89,16 @@ bool AnswerBonusTree(Driver& driver) {
 /// What the town may put before the player, and how he gets past it. Each tells whether it has acted; the
 /// first that does counts. A window that `AnswerWindow` can't close gets a row of its own above it.
 constexpr bool (*StoryAnswers[])(Driver&) = {
-    KeepOwnTown,     AnswerWindow,    AnswerByTap<BaseAwardScreenView>,
-    AnswerDialogue,  AnswerSkinPanel, AnswerDecorationTutorial,
-    AnswerBonusTree, AnswerParcel,    AnswerFirstBonus,
+    KeepOwnTown,
+    DeclineInvitation,
+    AnswerWindow,
+    AnswerByTap<BaseAwardScreenView>,
+    AnswerDialogue,
+    AnswerSkinPanel,
+    AnswerDecorationTutorial,
+    AnswerBonusTree,
+    AnswerParcel,
+    AnswerFirstBonus,
 };
 
 } // namespace

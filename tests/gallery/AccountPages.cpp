@@ -40,7 +40,7 @@ GALLERY_PAGE(Settings) {
 GALLERY_PAGE(Neighbours) {
     Complaints.Allow("_requestDailyLimit: 5, outgoingCount: 5");
     Sandbox();
-    PreparePlayer(12, [](UserDataContainer& player) {
+    PreparePlayer(20, [](UserDataContainer& player) {
         player.generalData.SetFirstForceComplete(false);
         player.generalData.SetNextTimeForce(0);
     });

@@ -8,7 +8,7 @@ using namespace Tallow;
 /// Into the town of a player who may take part in both competitions.
 static void EnterTheFair(Driver& driver) {
     driver.Sandbox();
-    driver.PreparePlayer(19, [](UserDataContainer& player) { player.playerData.SetPlayerName("Robin"); });
+    driver.PreparePlayer(43, [](UserDataContainer& player) { player.playerData.SetPlayerName("Robin"); });
     driver.BootIntoTown();
 }
 

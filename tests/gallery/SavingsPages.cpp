@@ -49,7 +49,7 @@ GALLERY_PAGE(Win) {
 }
 
 GALLERY_PAGE(Book) {
-    PreparePlayer(20, [](UserDataContainer& player) { Savings::FillBox(player, 1200); });
+    PreparePlayer(20, [](UserDataContainer& player) { Savings::FillBox(player, 1300); });
     EnterTown();
     PlayUpTo<CumulativeOfferIntroWindowModel>();
     PlayFor(1);

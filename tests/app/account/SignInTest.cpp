@@ -15,7 +15,7 @@ struct SignInTest : AccountTest {
         PlayUpTo<ForceFbWindowModel>();
     }
     void PrepareForInvitation() {
-        PreparePlayer(12, [](UserDataContainer& player) {
+        PreparePlayer(20, [](UserDataContainer& player) {
             player.generalData.SetFirstForceComplete(false);
             player.generalData.SetNextTimeForce(0);
         });
@@ -30,7 +30,7 @@ struct SignInTest : AccountTest {
     }
 };
 
-TEST_F(SignInTest, TheInvitationBecomesAnIconAndStaysAwayForADay) {
+TEST_F(SignInTest, TheInvitationBecomesAnIconAndStaysAwayForAWeek) {
     PrepareForInvitation();
     AwaitInvitation();
     CloseWindow();
@@ -40,10 +40,10 @@ TEST_F(SignInTest, TheInvitationBecomesAnIconAndStaysAwayForADay) {
     AwaitTown();
     EXPECT_FALSE(Sees("ForceView/Body"));
 
-    Pass(std::chrono::hours(23));
+    Pass(std::chrono::days(6));
     Visit();
     EXPECT_FALSE(Sees("ForceView/Body"));
-    Pass(std::chrono::hours(2));
+    Pass(std::chrono::days(1));
     AwaitInvitation();
 }
 

@@ -185,17 +185,17 @@ TEST_F(BankTest, TheLivesWindowFollowsEachLife) {
 
 TEST_F(BankTest, TheDiscountComesOnceAndEndsWithAPurchase) {
     Sandbox();
-    PreparePlayer(16);
+    PreparePlayer(22);
     BootIntoTown();
     PlayUpTo<BankWindowModel>();
     EXPECT_TRUE(Sees("DiscountHeader"));
     EXPECT_EQ(Shelf().at(1), "superpack6.first");
     EXPECT_EQ(GoodsOn("superpack2.first"), (Names{"x2", "x2", "1h", "x3"}));
-    const int gold = Gold(), roosters = Player().bonusesData.GetBonusCount(BonusType::Rooster);
+    const int gold = Gold(), brooms = Player().bonusesData.GetBonusCount(BonusType::Broom);
     TapPrice("superpack2.first");
     AwaitNoWindow();
     EXPECT_EQ(Gold(), gold + 950);
-    EXPECT_EQ(Player().bonusesData.GetBonusCount(BonusType::Rooster), roosters + 3);
+    EXPECT_EQ(Player().bonusesData.GetBonusCount(BonusType::Broom), brooms + 3);
     PlayThroughTown();
     EXPECT_FALSE(Sees("DiscountTimer"));
     OpenBank();

@@ -134,6 +134,9 @@ TEST_F(OffersTest, TheParcelIsSoldInTheBankToo) {
 }
 
 TEST_F(OffersTest, TheParcelPutsItselfForward) {
+    const std::string shop = "Data/DataPacks/config/common/payments.json", triggers = "\"TriggerConfigs\": [";
+    UseAsset(shop, Replace(Files::ReadAsset(shop), triggers, triggers + R"(
+        { "Id": 99, "Type": "MapLoading", "TriggeredOfferId": 1, "IsForceWindowTrigger": true },)"));
     UseLevel(QuickWin::Map, 12);
     ReceiveParcel();
     auto& notifications = The<ActionableHandlerContainer>();
@@ -176,7 +179,6 @@ TEST_F(OffersTest, AWindowKeepsToItsOwnPurchase) {
 
 TEST_F(OffersTest, AKillBeforeTheStoresAnswerCostsNoParcel) {
     Complaints.Expect("Unfinished transaction");
-    Complaints.Expect("Offer is started");
     ReceiveParcel();
     TapParcel();
     Tap("Pay/Button");
@@ -187,7 +189,7 @@ TEST_F(OffersTest, AKillBeforeTheStoresAnswerCostsNoParcel) {
 }
 
 TEST_F(OffersTest, AnOfferThatIsDeliveredAfterARestartCountsAsBought) {
-    PreparePlayer(22);
+    PreparePlayer(70);
     Visit();
     ASSERT_TRUE(HasIconOf(3));
     const auto brooms = [] { return Player().bonusesData.GetBonusCount(BonusType::Broom); }; // the pasture's

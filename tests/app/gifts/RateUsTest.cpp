@@ -24,7 +24,7 @@ TEST_F(RateUsTest, AQuestionThatIsClosedWaitsForTheNextThreshold) {
     PlayThroughTown();
     EXPECT_FALSE(Player().generalData.IsCompelteRateApp());
     EXPECT_FALSE(IsAskedAtTheNextStart());
-    BeAsked(31);
+    BeAsked(46);
 }
 
 TEST_F(RateUsTest, FiveStarsLeadToTheStore) {

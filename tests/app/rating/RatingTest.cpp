@@ -7,23 +7,23 @@
 
 namespace Tallow {
 
-TEST_F(RatingTest, BothAreAnnouncedOnceAndKeepALockedIcon) {
-    Arrive(BlastsLevel - 1);
-    std::set<int> told;
-    const auto isOver = [&] {
-        for (int level : {BlastsLevel, MedalsLevel})
-            if (!OpenWindows().empty() && Reads(Format("Reach level {0}", level))) told.insert(level);
-        return IsTownFree();
-    };
-    PlayThroughTown(isOver);
-    EXPECT_THAT(told, testing::ElementsAre(BlastsLevel, MedalsLevel));
-    told.clear();
-    Travel::Revisit(*this);
-    PlayThroughTown(isOver);
-    EXPECT_THAT(told, testing::IsEmpty());
+TEST_F(RatingTest, EachIsAnnouncedOnceAndKeepsALockedIcon) {
+    for (const auto& [level, icon] :
+         {std::pair{BlastsLevel, "BoosterEventIconView"}, {MedalsLevel, "WinnersEventIconView"}}) {
+        SCOPED_TRACE(icon);
+        Arrive(level - 1);
+        bool isTold = false;
+        const auto isOver = [&] {
+            isTold |= !OpenWindows().empty() && Reads(Format("Reach level {0}", level));
+            return IsTownFree();
+        };
+        PlayThroughTown(isOver);
+        EXPECT_TRUE(std::exchange(isTold, false));
+        Travel::Revisit(*this);
+        PlayThroughTown(isOver);
+        EXPECT_FALSE(isTold);
 
-    for (const std::string icon : {"BoosterEventIconView", "WinnersEventIconView"}) {
-        AwaitShown(icon + "/Lock");
+        AwaitShown(std::string(icon) + "/Lock");
         Tap(icon);
         AwaitWindow<AnnouncementEventWindowModel>();
         CloseWindow();

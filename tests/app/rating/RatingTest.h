@@ -10,7 +10,7 @@ namespace Tallow {
 
 /// The competitions against the sandbox.
 struct RatingTest : StoryTest {
-    static constexpr int BlastsLevel = 16, MedalsLevel = 18;
+    static constexpr int BlastsLevel = 28, MedalsLevel = 43;
     static constexpr int EnoughToJoin = 14; // with any chip
 
     static BoosterEventProvider& Blasts() { return The<BoosterEventProvider>(); }

@@ -13,12 +13,14 @@
 #include "tests/driver/KitchenDeeds.h"
 #include "tests/driver/TestSandbox.h"
 #include "town/achievements/list/AchievementViewsController.h"
+#include "ui/windows/IWindowModel.h"
+#include "ui/windows/WindowEvents.h"
 
 namespace Tallow {
 
 namespace {
 
-constexpr int ChapterLength = 20, LevelsADay = 5;
+constexpr int ChapterLength = 20, LevelsADay = 5, LastContestOpens = 43;
 
 /// The whole game by finger, from an empty device to the end of the last level. Its chapters run side by
 /// side: each but the first begins with a player who has what the one before leaves him.
@@ -30,6 +32,13 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
         Books.Open();
         _meetings = EventsBus::Listen<LevelEventExecutingEvent>(
             [this](const LevelEventExecutingEvent& event) { Met.insert(event.Data.Type); });
+        ++_day;
+        _windows = EventsBus::Listen<OpenWindowEvent>([this](const OpenWindowEvent& event) {
+            const std::string name(event.WindowModel->Name());
+            if (Scenes::Active().Name() == EnumName(SceneType::Map) &&
+                name != WindowOf<StartLevelWindowModel>::Name)
+                TownWindows[{Player().playerData.GetLevel(), _day}].push_back(name);
+        });
     }
     /// The battery dies, and the next morning all is as it was.
     void SleepOverIt() {
@@ -46,7 +55,7 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
             AwaitBoard();
         } else {
             ComeToRest();
-            if (const auto* deed = Deeds.TryGet(level); deed && !Device.StartsOffline) (this->**deed)();
+            if (const auto* deed = Deeds.TryGet(level); deed && HasPlans) (this->**deed)();
             StartLevelFromTown();
         }
         ASSERT_EQ(AppModel::Level, level);
@@ -119,14 +128,19 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
 
     Ledger Books;
     std::set<LevelEventType> Met;
-    /// What he does in the town before he plays that level, if there is a server.
+    /// What the town has shown in each visit, by its level and day, but for the way into a level.
+    std::map<std::pair<int, int>, std::vector<std::string>> TownWindows;
+    /// Else he does nothing in the town but play on.
+    bool HasPlans = true;
+    /// What he does in the town before he plays that level.
     inline static const OrderedMap<int, void (RoadTest::*)()> Deeds{
         {12, &RoadTest::BuyTheParcel}, {16, &RoadTest::HireMrsPlum},      {17, &RoadTest::ClaimAnAward},
         {18, &RoadTest::SignIn},       {21, &RoadTest::FinishTheKitchen}, {44, &RoadTest::BuyGold},
     };
 
 private:
-    Subscription _meetings;
+    Subscription _meetings, _windows;
+    int _day = 0;
 };
 
 std::vector<int> LessonsBefore(int level) {
@@ -198,7 +212,7 @@ TEST_P(RoadTest, LeadsThroughTheChapter) {
         using enum LevelEventType;
         EXPECT_THAT(Met, testing::IsSupersetOf({TreasureLevelEvent, AddWorker, UnlockedBooster, OpenAmulet,
                                                 ActivateDailyBonus, AchievementDone, RateUsLevelEvent}));
-    } else {
+    } else if (first > LastContestOpens) {
         EXPECT_TRUE(The<BoosterEventServerDataProvider>().HasInHistory(blasts));
         EXPECT_TRUE(The<WinnersEventServerDataProvider>().HasInHistory(medals));
     }
@@ -218,9 +232,31 @@ struct OfflineRoadTest : RoadTest {};
 
 TEST_P(OfflineRoadTest, LeadsThroughTheFirstChapterToo) {
     Device.StartsOffline = true;
+    HasPlans = false;
     BeginDay();
     for (int level = 1; level <= ChapterLength; ++level) ASSERT_NO_FATAL_FAILURE(PlayLevel(level));
 }
 INSTANTIATE_TEST_SUITE_P(From, OfflineRoadTest, testing::Values(1));
+
+struct QuietRoadTest : RoadTest {};
+
+/// The rule of docs/story.md. He buys nothing and refuses all, so nobody is offered more.
+TEST_P(QuietRoadTest, ShowsAtMostThreeWindowsAVisitThatHeDidntAskFor) {
+    constexpr int LastLevel = 40;
+    Device.FramesPerSecond = 20;
+    HasPlans = false;
+    Sandbox();
+    BeginDay();
+    for (int level = 1; level <= LastLevel; ++level) {
+        ASSERT_NO_FATAL_FAILURE(PlayLevel(level));
+        if ((level + 1) % LevelsADay == 0) SleepOverIt();
+    }
+    ComeToRest();
+    for (const auto& [visit, windows] : TownWindows)
+        EXPECT_LE(windows.size(), 3u)
+            << Format("level {0}, day {1}: {2}", visit.first, visit.second, Join(windows, ", "));
+    EXPECT_GT(TownWindows.size(), size_t(LastLevel / 2));
+}
+INSTANTIATE_TEST_SUITE_P(From, QuietRoadTest, testing::Values(1));
 
 } // namespace Tallow

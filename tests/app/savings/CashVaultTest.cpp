@@ -51,12 +51,13 @@ TEST_F(CashVaultTest, WinsTakeItPastEachMark) {
     PrepareBox(12, 290);
     EnterTown();
     EXPECT_FALSE(IsGreeted());
+    const int most = The<CashVaultProvider>().MaxValue();
     const int saved = 290 + 2 * WinNextLevel();
     EXPECT_EQ(Coins(), saved);
     ASSERT_TRUE(IsGreeted());
     EXPECT_LT(BarFill(), 0.52f);
     PlayFor(2);
-    EXPECT_NEAR(BarFill(), 0.5f + 0.5f * float(saved - 300) / 900, 0.002f);
+    EXPECT_NEAR(BarFill(), 0.5f + 0.5f * float(saved - 300) / float(most - 300), 0.002f);
     EXPECT_EQ(TextOf("CashVaultTooltip"), std::to_string(saved));
     PlayThroughTown();
     EXPECT_EQ(TextOf("CashVaultIconView/Counter"), "290");
@@ -65,9 +66,9 @@ TEST_F(CashVaultTest, WinsTakeItPastEachMark) {
     PlayFor(2.5);
     EXPECT_EQ(TextOf("CashVaultIconView/Counter"), std::to_string(saved));
 
-    Player().cashVaultData.SetCurrentCoinsCount(1190);
+    Player().cashVaultData.SetCurrentCoinsCount(most - 10);
     WinNextLevel();
-    EXPECT_EQ(Coins(), 1200);
+    EXPECT_EQ(Coins(), most);
     ASSERT_TRUE(IsGreeted());
     EXPECT_TRUE(Reads("Full to the lid"));
     PlayThroughTown();
@@ -75,7 +76,7 @@ TEST_F(CashVaultTest, WinsTakeItPastEachMark) {
 
     WinNextLevel();
     EXPECT_FALSE(IsGreeted());
-    EXPECT_EQ(Coins(), 1200);
+    EXPECT_EQ(Coins(), most);
 }
 
 TEST_F(CashVaultTest, ItMayBeReopenedWhileItsCoinsAreCounted) {
@@ -117,7 +118,7 @@ TEST_F(CashVaultTest, ATapEndsTheScreenOfAWinAndTheCoinsAreSavedOnce) {
 }
 
 TEST_F(CashVaultTest, BoughtDuringTheDiscountItPaysExactlyItsCoinsAndSleepsAWeek) {
-    PrepareBox(15, 640);
+    PrepareBox(22, 640);
     Arrive();
     OpenBox();
     ASSERT_TRUE(Player().offers.ActiveDiscount());
