@@ -252,9 +252,12 @@ TEST_P(QuietRoadTest, ShowsAtMostThreeWindowsAVisitThatHeDidntAskFor) {
         if ((level + 1) % LevelsADay == 0) SleepOverIt();
     }
     ComeToRest();
-    for (const auto& [visit, windows] : TownWindows)
-        EXPECT_LE(windows.size(), 3u)
-            << Format("level {0}, day {1}: {2}", visit.first, visit.second, Join(windows, ", "));
+    for (const auto& [visit, windows] : TownWindows) {
+        const std::string line =
+            Format("Level {0}, day {1}: {2}", visit.first, visit.second, Join(windows, ", "));
+        Note(line);
+        EXPECT_LE(windows.size(), 3u) << line;
+    }
     EXPECT_GT(TownWindows.size(), size_t(LastLevel / 2));
 }
 INSTANTIATE_TEST_SUITE_P(From, QuietRoadTest, testing::Values(1));
