@@ -21,7 +21,7 @@ using testing::IsSupersetOf;
 using testing::Not;
 using testing::StartsWith;
 
-/// A player of level 8 who has accepted notifications, on a device that is two hours ahead of UTC.
+/// A player of level 9 who has accepted notifications, on a device that is two hours ahead of UTC.
 struct NotificationsTest : PlayTest {
     static constexpr auto Zone = 2h;
     static constexpr std::chrono::sys_days Wednesday = 2026y / 6 / 10;
@@ -31,7 +31,7 @@ struct NotificationsTest : PlayTest {
         DateTime then = onTheDevice - Zone;
         SetTimeZone(Zone);
         Clock::SetDate(then - 1min);
-        PreparePlayer(8, [now = DateTimeExtensions::ToIntDate(then)](UserDataContainer& player) {
+        PreparePlayer(9, [now = DateTimeExtensions::ToIntDate(then)](UserDataContainer& player) {
             player.generalData.SetActivateNotification(true);
             player.generalData.SetIsDisableNotifications(false);
             player.offers.AddOffer(1, now + 20 * 3600);
@@ -40,7 +40,7 @@ struct NotificationsTest : PlayTest {
             player.playerData.SetProperty(GamePropertyNames::LivesCount, 3);
             player.playerData.SetProperty(GamePropertyNames::FullRecoveryTime, now + 3000);
         });
-        Start(8);
+        Start(9);
         Clock::SetDate(then);
         ServerTime::Init(DateTimeExtensions::ToIntDate(then));
     }
@@ -81,7 +81,7 @@ TEST_F(NotificationsTest, ClosingTheGameAtNoon) {
     EXPECT_EQ(Schedule().at(1).Title, "Tallowmere");
     EXPECT_EQ(Schedule().at(1).Text, "Work is done. Ready to pick up: Basket.");
     EXPECT_THAT(AnalyticsLines("product"),
-                IsSupersetOf({StartsWith("Session Levels level_end=8 level_start=8 "),
+                IsSupersetOf({StartsWith("Session Levels level_end=9 level_start=9 "),
                               StartsWith("Session Lives session_number=1 lives_start=3 lives_end=3 ")}));
 
     Start(8);
@@ -116,9 +116,9 @@ TEST_F(NotificationsTest, TheCalendarTheTownAndTheEventsHaveTheirSay) {
     Player().bonusesData.AddGenerator(BuildingType::Mill, 1, now);
     The<CurrentLevelInfoContainerWrapper>().SetInfo({BuildingType::Mill});
     The<ServerConfigProvider>().SetConfig(FromJson<ServerConfig>(R"({"data": {"groupEvent": {
-        "winnerEvent": {"minLevel": 8, "events": {"1": {"start": "2026-03-01", "end": "2026-03-05T10:00:00Z"},
+        "winnerEvent": {"minLevel": 9, "events": {"1": {"start": "2026-03-01", "end": "2026-03-05T10:00:00Z"},
                                                   "2": {"start": "2026-03-06T08:00:00Z", "end": "2026-03-09"}}},
-        "boosterEvent": {"minLevel": 9, "events": {"1": {"start": "2026-03-06", "end": "2026-03-09"}}}}}})"));
+        "boosterEvent": {"minLevel": 10, "events": {"1": {"start": "2026-03-06", "end": "2026-03-09"}}}}}})"));
     The<WinnersEventProvider>().SetCurrentEventId(1);
     Leave();
 
@@ -211,7 +211,7 @@ TEST_F(NotificationsTest, TheOneThatOpensTheGameIsHeldForTheTown) {
     EXPECT_EQ(pending->GeneratorId, int(BuildingType::Gardenbed));
     EXPECT_TRUE(SharedAnalyticsData::RunOnNotification);
     EXPECT_THAT(AnalyticsLines("product"),
-                Contains(StartsWith(R"(Session Start start_trigger="homescreen" level=8 session_number=2)"))
+                Contains(StartsWith(R"(Session Start start_trigger="homescreen" level=9 session_number=2)"))
                     .Times(1));
 
     Quit();

@@ -150,11 +150,12 @@ TEST_F(RatingTest, MedalsGoByTheTryAndWinABox) {
     EXPECT_EQ(ScoreOnServer(*this, medals), 13);
 
     const int event = The<WinnersEventProvider>().CurrentEventId(), gold = Gold();
+    const int contests = 1 + Group().IsEventStartedOnServer(); // the blasts are over by then, too
     PassTheEnd(The<WinnersEventProvider>());
     PlayUpTo<WinnersEventRatingWindowModel>();
     PlayUpTo<WinnersEventIntroWindowModel>();
     EXPECT_TRUE(medals.HasInHistory(event));
-    EXPECT_EQ(Gold(), gold + 25);
+    EXPECT_EQ(Gold(), gold + 25 * contests);
 }
 
 TEST_F(RatingTest, AnEndUnderTheEyesOfOneWhoHasNotJoinedLeadsToTheNextEvent) {
@@ -215,7 +216,7 @@ TEST_F(RatingTest, AnEventThatIsProlongedDuringAVisitGoesOn) {
         UseDataFolder(joins ? "joined" : "alone");
         Arrive(BlastsLevel);
         PlayThroughTown();
-        ComeBackWith(joins ? EnoughToJoin : 3);
+        ComeBackWith(joins ? EnoughToJoin : 1);
         PlayThroughTown();
         const int event = Blasts().CurrentEventId();
         const auto end = std::chrono::ceil<std::chrono::seconds>(Blasts().EndTime() - ServerTime::UtcNow());
@@ -225,7 +226,7 @@ TEST_F(RatingTest, AnEventThatIsProlongedDuringAVisitGoesOn) {
         Pass(end + std::chrono::seconds(1));
         PlayFor(3);
         EXPECT_EQ(Blasts().CurrentEventId(), event);
-        EXPECT_EQ(Blasts().CurrentCount(), joins ? 0 : 3);
+        EXPECT_EQ(Blasts().CurrentCount(), joins ? 0 : 1);
         if (joins) {
             EXPECT_THAT(TextOf("BoosterEventIconView"), testing::StartsWith("00:59:"));
         }
