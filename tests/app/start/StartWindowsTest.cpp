@@ -304,6 +304,9 @@ TEST_F(StartWindowsTest, ABlockerThatIsMissingOrUnreadableOffersNothing) {
         blockers["level_00009"] = blocker;
         EXPECT_FALSE(OfferAt(3)) << blocker;
     }
+    Player().bonusesData.AddAmulet(int(BuildingType::PoultryYard));
+    blockers["level_00009"] = "Advantage_1";
+    EXPECT_FALSE(OfferAt(3)) << "he has that amulet";
     blockers.clear();
     EXPECT_FALSE(OfferAt(3));
 

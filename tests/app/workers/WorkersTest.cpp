@@ -85,6 +85,7 @@ TEST_F(WorkersTest, AGeneratorWorksWhileTheGameIsDead) {
     ComeBack();
     EXPECT_EQ(Roosters(), roosters + 1);
     EXPECT_FALSE(Sees("GeneratedBonusByWorkerView"));
+    EXPECT_EQ(Player().bonusesData.GetGeneratorsCount(Trainer.ForBuilding), 0) << "it is handed out once";
     EXPECT_FALSE(Player().workersData.Workers().contains(Trainer.GetId()));
 }
 
