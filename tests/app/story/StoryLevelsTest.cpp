@@ -143,6 +143,11 @@ TEST_F(StoryTest, ANightThatEndsBeforeItsGiftComesAgain) {
     EXPECT_EQ(StageShown(BuildingType::Home), "Level_1");
     EXPECT_EQ(Gold(), gold + 50);
     ExpectPlayable();
+    Kill();
+
+    Enter();
+    PlayThroughTown();
+    EXPECT_EQ(Gold(), gold + 50) << "but only once";
 }
 
 TEST_F(StoryTest, TheWeathercocksLessonLeadsToItsSkins) {
