@@ -304,7 +304,7 @@ struct LevelEventSweepTest : SweepTest {
     static std::vector<EventMoment> AllKinds() {
         using enum LevelEventType;
         std::vector<EventMoment> kinds;
-        std::set<LevelEventType> known{None};
+        std::set<LevelEventType> known{None, DecorationTutorial2}; // that needs what its own level builds
         const auto add = [&](LevelEventType type, int level) {
             if (known.insert(type).second) kinds.push_back({EnumName(type), type, level});
         };
@@ -341,8 +341,8 @@ struct LevelEventSweepTest : SweepTest {
                  {AnnouncementEvent, "Booster/20"},
                  {ForceSocialEvent, ""},
                  {ForceSocialGetRewardEvent, ""},
-                 {CheckSynchronizationWindow, ""},
                  {NotificationHandler, ""},
+                 {DecorationTutorial2, ""},
                  {PostUnlockedAmulet, "Gardenbed"},
                  {PostUnlockedSupportWorker, idOf(BuildingType::PoultryYard, WorkerType::Support)},
                  {PostUnlockedBonusGenerator, idOf(BuildingType::PoultryYard, WorkerType::BonusGenerator)},

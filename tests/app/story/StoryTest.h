@@ -19,6 +19,7 @@ struct StoryTest : TownTest {
     void Reach(int level) {
         PreparePlayer(level, [&](UserDataContainer& player) {
             player.playerData.SetPlayerName("Robin");
+            player.playerData.SetProperty(GamePropertyNames::LastPlayerOpenedLevel, 0);
             player.decorationSkinsData.Migrate(level - 1);
             if (level > 6) player.decorationSkinsData.FinishTutorial(1);
         });
