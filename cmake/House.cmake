@@ -20,8 +20,6 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2")
 set(CMAKE_CXX_FLAGS_CHECK "-gline-tables-only -fPIC -fno-semantic-interposition -fvisibility-inlines-hidden \
 -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer \
 -fno-sanitize=null,alignment,object-size,pointer-overflow") # half the code; a bad pointer is caught at its use
-# Objects of the compiler's cache serve every checkout, so what they know of the sources begins at its root.
-string(APPEND CMAKE_CXX_FLAGS_CHECK " -fdebug-compilation-dir=. -fdebug-prefix-map=../../=")
 set(CMAKE_CXX_FLAGS_FUZZ "${CMAKE_CXX_FLAGS_CHECK} -O1 -fsanitize=fuzzer-no-link")
 execute_process(COMMAND ${CMAKE_CXX_COMPILER} -print-file-name=lib/linux OUTPUT_VARIABLE runtimes
                 OUTPUT_STRIP_TRAILING_WHITESPACE)
@@ -39,7 +37,8 @@ add_compile_options(-pthread -ffp-contract=off -Wall -Wextra -Werror -Wno-missin
                     -Wno-delete-non-abstract-non-virtual-dtor -Wno-deprecated-declarations # of the standard library
                     "SHELL:-Xclang -fno-pch-timestamp")
 add_compile_definitions(BOOST_ALL_NO_LIB)
-include_directories(${CMAKE_SOURCE_DIR})
+# Objects of the compiler's cache serve every checkout, so what they know of the sources begins at its root.
+add_compile_options(-I../.. -ffile-prefix-map=../../= -fdebug-compilation-dir=.)
 
 find_package(Threads REQUIRED)
 find_package(OpenSSL REQUIRED)

@@ -1,6 +1,7 @@
 #include "platform/interface/InputField.h"
 #include "platform/system/NativeDialog.h"
 #include "tests/app/account/AccountTest.h"
+#include "town/gifts/daily/DailyBonusService.h"
 #include "town/help/FeedbackText.h"
 #include "town/help/HelpWindowData.h"
 
@@ -27,7 +28,7 @@ struct SettingsTest : AccountTest {
 };
 
 TEST_F(SettingsTest, SoundNameAndLanguageOutliveARestart) {
-    Settle("first", 8, 500);
+    Settle("first", DailyBonusService::GetActivationLevel(), 500); // before it the reminders are locked
     OpenSettings(*this);
     Tap("Sound/Switch");
     Tap("Notifications/Switch");

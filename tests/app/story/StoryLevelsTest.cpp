@@ -51,7 +51,7 @@ INSTANTIATE_TEST_SUITE_P(From22, LaterStoryLevelTest, testing::Range(22, 102),
 /// One player, at the levels that bring something new. He closes whatever he meets.
 TEST_F(StoryTest, NoLevelOfTheFirstChapterGreetsWithMoreThanThreeWindows) {
     bool hasRated = false, wasInvited = false;
-    for (int level : {6, 7, 8, 11, 12, 13, 15, 18, 20, 21}) {
+    for (int level : {6, 7, 8, 11, 12, 13, 15, 18, 19, 20, 21}) {
         PreparePlayer(level, [&](UserDataContainer& player) {
             player.playerData.SetPlayerName("Robin");
             player.generalData.SetIsCompelteRateApp(hasRated);
