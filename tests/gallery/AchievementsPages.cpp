@@ -11,7 +11,7 @@ using namespace Tallow;
 GALLERY_PAGE(Claim) {
     PreparePlayer(4);
     OpenTown();
-    The<AchievementsProgressIncrementer>().Increment(7, 2600);
+    The<AchievementsProgressIncrementer>().Increment(7, 3500);
     The<IOpenWindowCommand>().Execute<HomeWindowModel>(7);
     Film("stars", 3.2);
     Tap("Achievement 7/Claim");

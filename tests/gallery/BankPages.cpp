@@ -25,7 +25,7 @@ GALLERY_PAGE(Stall) {
 }
 
 GALLERY_PAGE(Discount) {
-    PreparePlayer(16);
+    PreparePlayer(22);
     EnterTown();
     PlayUpTo<FirstDiscountWindowModel>();
     Shoot("announcement");
