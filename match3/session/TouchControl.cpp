@@ -28,21 +28,13 @@ void BaseTouchControl::CountClick() {
 Index2D BaseTouchControl::Processing(TouchFieldType type) {
     if (InputUtils::GetTouches().empty() || _field->IsLocked()) return Index2D::None;
     TouchIndex = Index2D::None;
-    switch (LastTouchInfo.Phase) {
-    case TouchPhase::Began:
-        if (type == TouchFieldType::Click) return Aimed();
-        TouchBegan(type);
+    switch (type) {
+    case TouchFieldType::Click:
+        if (LastTouchInfo.Phase == TouchPhase::Began) return Aimed();
         break;
-    case TouchPhase::Stationary: break;
-    case TouchPhase::Moved:
-        if (type != TouchFieldType::Swipe || BonusesProvider->IsActive()) break;
-        if (LastTouchInfo.Distance() < TouchLength()) break;
-        TouchSlot();
-        _clickCount = 0;
-        break;
-    case TouchPhase::Ended:
-    case TouchPhase::Canceled:
-        if (type != TouchFieldType::DoubleClick || _clickCount < 2 || !IsInTimeToClick()) break;
+    case TouchFieldType::Swipe: FollowFinger(); break;
+    case TouchFieldType::DoubleClick:
+        if (LastTouchInfo.Phase < TouchPhase::Ended || _clickCount < 2 || !IsInTimeToClick()) break;
         DoubleClick();
         _clickCount = 0;
         break;
@@ -50,8 +42,17 @@ Index2D BaseTouchControl::Processing(TouchFieldType type) {
     return TouchIndex;
 }
 
+void BaseTouchControl::FollowFinger() {
+    if (LastTouchInfo.Phase == TouchPhase::Began) return TouchBegan(TouchFieldType::Swipe);
+    if (BonusesProvider->IsActive()) return;
+    const bool isTap = LastTouchInfo.Distance() < TouchLength();
+    if (isTap && LastTouchInfo.Phase == TouchPhase::Ended) TapEnded();
+    if (isTap || LastTouchInfo.Phase != TouchPhase::Moved) return;
+    TouchSlot();
+    _clickCount = 0;
+}
+
 Index2D BaseTouchControl::Aimed() {
-    StartIndex = Index2D::None;
     TouchBegan(TouchFieldType::Click);
     return std::exchange(StartIndex, Index2D::None);
 }
@@ -77,16 +78,8 @@ bool DefaultTouchControl::IsValid(Index2D index) const {
 
 void DefaultTouchControl::TouchBegan(TouchFieldType type) {
     Index2D index = IndexAt(LastTouchInfo.StartPosition);
-    Index2D before = std::exchange(StartIndex, IsValid(index) ? index : Index2D::None);
-    if (StartIndex == Index2D::None) return;
-    if (type == TouchFieldType::Swipe) _field->Touch(index);
-
-    // A tap beside the chip tapped before swaps the two.
-    glm::vec2 step(index.x - before.x, before.y - index.y); // screen y grows upwards
-    if (std::abs(step.x) + std::abs(step.y) != 1) return;
-    _direction = DirectionOf(step);
-    TouchIndex = before;
-    StartIndex = Index2D::None;
+    _indexBefore = std::exchange(StartIndex, IsValid(index) ? index : Index2D::None);
+    if (StartIndex != Index2D::None && type == TouchFieldType::Swipe) _field->Touch(index);
 }
 
 void DefaultTouchControl::TouchSlot() {
@@ -94,6 +87,17 @@ void DefaultTouchControl::TouchSlot() {
     if (StartIndex != IndexAt(LastTouchInfo.StartPosition)) return;
     Index2D index = IndexAt(LastTouchInfo.Position);
     if (index != StartIndex && IsValid(index)) TouchIndex = std::exchange(StartIndex, Index2D::None);
+}
+
+/// A tap beside the chip tapped before swaps the two. Until it has ended, it may still become a swipe.
+void DefaultTouchControl::TapEnded() {
+    if (StartIndex != IndexAt(LastTouchInfo.StartPosition)) return;
+    const glm::vec2 step(StartIndex.x - _indexBefore.x,
+                         _indexBefore.y - StartIndex.y); // screen y grows upwards
+    if (std::abs(step.x) + std::abs(step.y) != 1) return;
+    _direction = DirectionOf(step);
+    TouchIndex = _indexBefore;
+    StartIndex = Index2D::None;
 }
 
 void DefaultTouchControl::DoubleClick() {

@@ -28,9 +28,10 @@ public:
 protected:
     explicit BaseTouchControl(IGameWorkedGameFieldView& field) : _field(&field) {}
 
-    /// The finger went down, has come far enough for a swipe, has tapped twice.
+    /// The finger went down, has come far enough for a swipe, has tapped, has tapped twice.
     virtual void TouchBegan(TouchFieldType type) {}
     virtual void TouchSlot() {}
+    virtual void TapEnded() {}
     virtual void DoubleClick() {}
     /// The place at a point of the screen, on the board or not.
     virtual Index2D IndexAt(glm::vec2 screenPoint) const { return Index2D::None; }
@@ -49,6 +50,8 @@ private:
     /// A shorter way is no swipe.
     float TouchLength() const { return ResolutionManager->RenderDefaultRatio() * 56; }
     bool IsInTimeToClick() const;
+    /// From its coming down to a swipe or a tap.
+    void FollowFinger();
     /// Only taps on one place count together.
     void CountClick();
     /// Where a bonus is to strike. That has nothing to do with chips tapped before or after.
@@ -72,9 +75,12 @@ private:
 
     void TouchBegan(TouchFieldType type) override;
     void TouchSlot() override;
+    void TapEnded() override;
     void DoubleClick() override;
     Index2D IndexAt(glm::vec2 screenPoint) const override;
     bool IsValid(Index2D index) const;
+
+    Index2D _indexBefore = Index2D::None; // touched before `StartIndex`
 };
 
 /// What the tools of a test run tell about their touches.

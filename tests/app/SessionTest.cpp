@@ -78,6 +78,12 @@ TEST_F(SessionTest, AGestureMovesOnlyWhatThePlayerMeans) {
              PlayFor(0.3);
              Stroke({to});
          }},
+        {"a swipe beside a chip tapped before", 1,
+         [&](glm::vec2 from, glm::vec2 to) {
+             Stroke({from + glm::vec2(to.y - from.y, to.x - from.x)});
+             PlayFor(0.3);
+             Stroke({from, to});
+         }},
         {"a short slip across the edge", 0,
          [&](glm::vec2 from, glm::vec2 to) {
              Stroke({glm::mix(from, to, 0.4f), glm::mix(from, to, 0.6f)});
@@ -101,6 +107,9 @@ TEST_F(SessionTest, AGestureMovesOnlyWhatThePlayerMeans) {
         gesture(PointOfCell(move.From), PointOfCell(move.To));
         Settle();
         EXPECT_EQ(MovesMade(), moves) << name;
+        for (const MovesData& made : Session().GameSessionLogger().Moves)
+            EXPECT_TRUE(made == MovesData(move.From, move.To) || made == MovesData(move.To, move.From))
+                << name;
     }
 }
 
