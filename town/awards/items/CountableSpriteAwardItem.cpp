@@ -15,7 +15,7 @@ void CountableSpriteAwardItem::Init(const ItemAwardViewData& data) {
     _countText->SetValue(std::to_string(data.Count));
     _countImage->SetActive(!data.IsInfinite);
     _infiniteImage->SetActive(data.IsInfinite && !data.IsLives);
-    _infiniteTimerLabel->Object().SetActive(data.IsInfinite);
+    _infiniteTime->SetActive(data.IsInfinite);
     if (data.IsInfinite)
         _infiniteTimerLabel->SetValue(
             TimeExtensions::ToLivesDuration(std::to_string(data.IsLives ? data.Count : data.Duration)));

@@ -25,7 +25,8 @@ private:
 
     Field<Handle<Image>> _icon{this, "Icon"};
     Field<Handle<SceneObject>> _picture{this, "Picture"}; // the icon with all that goes with it
-    Field<Handle<SceneObject>> _countImage{this, "CountImage"}, _infiniteImage{this, "InfiniteImage"};
+    Field<Handle<SceneObject>> _countImage{this, "CountImage"}, _infiniteImage{this, "InfiniteImage"},
+        _infiniteTime{this, "InfiniteTime"};
     Field<Handle<Text>> _countText{this, "CountText"}, _infiniteTimerLabel{this, "InfiniteTimerLabel"};
     Field<float> _maxIconHeight{this, "MaxIconHeight"};
     Field<Handle<Animator>> _animator{this, "Animator"};
