@@ -53,8 +53,11 @@ TEST_F(SignInTest, TheGoldComesOnce) {
     const int before = Gold();
     Tap("Connect");
     Answer("Robin");
+    AwaitWindow<ForceFbConfirmWindowModel>();
+    EXPECT_EQ(TextOf("GoldPanel/Label"), std::to_string(before)) << "it is still to fly there";
     TakeSignInReward(*this);
     PlayThroughTown();
+    EXPECT_EQ(TextOf("GoldPanel/Label"), std::to_string(before + Reward));
     Kill();
     Visit();
     EXPECT_EQ(Gold(), before + Reward);

@@ -19,12 +19,20 @@ void ForceFbConfirmWindow::OnShow() {
     BaseWindowView::OnShow();
     _priceLabel->SetValue(std::to_string(viewData.Reward));
     _coinsCollected = false;
-    EventsBus::Publish(ShowWalletEvent{true}); // above another window, the HUD is away already
+    _landed = 0;
+    Wallet->SubstractGoldValue(viewData.Reward); // it counts up as the coins land
+    EventsBus::Publish(ShowWalletEvent{true});   // above another window, the HUD is away already
 }
 
 void ForceFbConfirmWindow::OnHide() {
     BaseWindowView::OnHide();
+    Land(1);
     EventsBus::Publish(ShowWalletEvent{false});
+}
+
+void ForceFbConfirmWindow::Land(float share) {
+    const int gold = int(share * float(viewData.Reward));
+    if (gold > _landed) Wallet->AddGoldValue(gold - std::exchange(_landed, gold));
 }
 
 Task<> ForceFbConfirmWindow::CoinsCollected() {
@@ -33,7 +41,8 @@ Task<> ForceFbConfirmWindow::CoinsCollected() {
     AnalyticsData& counters = UserDataContainer->analyticsData;
     counters.SetCurrencyOtherGet(counters.CurrencyOtherGet() + viewData.Reward);
     co_await CollectCoinsCommand->Execute<BoughtResourceCollector, ManualCoinsToInterations>(
-        Coins, _nextButton->Object().Position(), Wallet->GoldIconTransform(), [](float) {});
+        Coins, _nextButton->Object().Position(), Wallet->GoldIconTransform(),
+        Bind(this, &ForceFbConfirmWindow::Land));
     co_await RealMilliseconds(800);
     HideClick_Handler();
 }

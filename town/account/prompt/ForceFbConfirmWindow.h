@@ -11,7 +11,7 @@ struct ForceFbConfirmWindowViewData {
     int Reward = 0;
 };
 
-/// Thanks the player for signing in. He has the gold already: its flight is only show.
+/// Thanks the player for signing in. He has the gold already: what flies and is counted is only show.
 class ForceFbConfirmWindow : public BaseWindowViewWithData<ForceFbConfirmWindowViewData> {
 public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/ForceFbConfirm";
@@ -24,6 +24,8 @@ private:
     void OnHide() override;
     void HideTap_Handler() override { Tasks().Run(CoinsCollected()); }
     Task<> CoinsCollected();
+    /// That share of the gold has reached the counter.
+    void Land(float share);
 
     Field<Handle<CustomButton>> _nextButton{this, "Next"};
     Field<Handle<Text>> _priceLabel{this, "Price"};
@@ -31,6 +33,7 @@ private:
     Dependency<PlayerResourcesUI> Wallet{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     bool _coinsCollected = false;
+    int _landed = 0; // of the reward
 };
 
 class ForceFbConfirmWindowModel : public BaseWindowModelWithoutData<ForceFbConfirmWindow> {
