@@ -107,12 +107,17 @@ Task<> BaseGroupEventsServerProvider::GetData(bool isForce) {
         if (departures != _departures) co_return; // it would lead him back into an event that he has left
         const GroupEventObject* own = response.groupEvent.TryGet(_eventName);
         _log.Info("response.boosterEvent: " + (own ? ToJson(*own) : ""));
-        if (own) SetData(*own);
+        if (own) SetData(WithUntoldFinish(*own));
         _lastDataUpdateTime = ServerTime::ToUnixTimeSeconds();
     } catch (...) {
         OnFailure("GetData");
         _log.Info("Data: " + ToJson(_data));
     }
+}
+
+GroupEventObject BaseGroupEventsServerProvider::WithUntoldFinish(GroupEventObject data) const {
+    if (const LastEventData* group = Group(); group && data.history.erase(group->id)) data.last = *group;
+    return data;
 }
 
 void BaseGroupEventsServerProvider::OnFailure(const std::string& call) {

@@ -65,6 +65,9 @@ private:
     Task<bool> Start();
     Task<bool> SendScore();
     Task<std::optional<int>> Finish(std::function<void(int)> grant);
+    /// Where the answer to a finish was lost, the event is history to the server, but the award isn't in this
+    /// state yet. He stays in the group, and asks again.
+    GroupEventObject WithUntoldFinish(GroupEventObject data) const;
     /// In a catch block.
     void OnFailure(const std::string& call);
 

@@ -276,15 +276,18 @@ TEST_F(RatingTest, AFinishThatLosesTheConnectionFreesTheTownAndIsMadeUpFor) {
 
     // During the call, while the queue waits
     Sandbox().Unplug(false);
-    Sandbox().Break("GroupEvent/finish", Fault::CutBefore);
-    ComeBackWith(0);
-    PlayUpTo<BoosterEventRatingWindowModel>();
-    PlayThroughTown();
-    PlayFor(5);
-    EXPECT_TRUE(IsTownFree());
-    EXPECT_EQ(Gold(), gold);
+    for (Fault fault : {Fault::CutBefore, Fault::CutAfter}) {
+        Sandbox().Break("GroupEvent/finish", fault);
+        ComeBackWith(0);
+        PlayUpTo<BoosterEventRatingWindowModel>();
+        PlayThroughTown();
+        PlayFor(5);
+        EXPECT_TRUE(IsTownFree());
+        EXPECT_EQ(Gold(), gold);
+    }
 
-    ComeBackWith(0);
+    Kill();
+    BootIntoTown(); // and the server says that he has finished
     PlayUpTo<BoosterEventIntroWindowModel>();
     EXPECT_EQ(Gold(), gold + 25);
 }
