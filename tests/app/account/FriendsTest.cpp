@@ -113,6 +113,21 @@ TEST_F(FriendsTest, ALifeIsOpenedInsideALevel) {
     Await("the life", [] { return Lives() == 3; });
     EXPECT_TRUE(The<LivesProvider>().LifeData()->inbox->list.empty()) << "before the server says so";
     AwaitNoWindow();
+
+    const auto partners = [] {
+        const auto& exchange = The<LivesExchange>();
+        return std::pair(exchange.FriendsToAsk().size(), exchange.FriendsToGive().size());
+    };
+    const auto [toAsk, toGive] = partners();
+    const std::string agnes = The<FriendsProvider>().FriendsData().front().Uid;
+    auto& lives = The<LivesProvider>();
+    lives.AddOutgoingRequest(agnes, 1);
+    lives.AddCharity(agnes, 1);
+    EXPECT_EQ(partners(), std::pair(toAsk - 1, toGive - 1));
+    TimeData tomorrow = lives.TimeData().value();
+    ++tomorrow.dayNumber;
+    lives.SetLivesData(lives.LifeData(), tomorrow);
+    EXPECT_EQ(partners(), std::pair(toAsk, toGive));
 }
 
 TEST_F(FriendsTest, TheWindowsSayWhyThereAreNoFriends) {

@@ -28,6 +28,17 @@ struct SignInTest : AccountTest {
         Settle("second", 5, 500);
         return robin;
     }
+    static std::string UnconfirmedPayments() { return Preferences::GetString("StorePayments"); }
+    /// Gives the gold that the pack brings.
+    int BuyDuringTheChoice() {
+        auto& shop = The<IPaymentService>();
+        const Package& pack = shop.PaymentConfig().Packages.front();
+        AwaitWindow<SyncWindowModel>();
+        shop.BuyProduct(pack.BundleId);
+        PlayFor(3);
+        EXPECT_NE(UnconfirmedPayments(), "{}") << "not confirmed while it may be lost";
+        return shop.PaymentConfig().ContentCount(pack.BundleId, ContentType::Gold);
+    }
 };
 
 TEST_F(SignInTest, TheInvitationBecomesAnIconAndStaysAwayForAWeek) {
@@ -83,24 +94,25 @@ TEST_F(SignInTest, ASecondDeviceTakesTheCloudsTownAndConflictsGoEitherWay) {
     EXPECT_EQ(Gold(), 800);
     SaveGold(700);
 
-    const auto meetConflict = [&](const std::string& device, const std::string& choice) {
-        UseDataFolder(device);
-        BootIntoTown();
-        ChooseTown(*this, choice);
-    };
-    meetConflict("first", "Device");
+    UseDataFolder("first");
+    BootIntoTown();
+    ChooseTown(*this, "Device");
     PlayThroughTown();
     EXPECT_EQ(GoldInCloud(robin), 800);
 
-    meetConflict("second", "Cloud");
+    UseDataFolder("second");
+    BootIntoTown();
+    PlayUpTo<SyncWindowModel>();
+    const int bought = BuyDuringTheChoice();
+    ChooseTown(*this, "Cloud");
     AwaitReload();
-    EXPECT_EQ(Gold(), 800);
+    EXPECT_EQ(Gold(), 800 + bought);
 
     OpenSettings(*this);
     Tap("Logout");
     AwaitReload();
     EXPECT_EQ(Level(), 5);
-    EXPECT_EQ(GoldInCloud(robin), 800);
+    EXPECT_EQ(GoldInCloud(robin), 800 + bought);
 }
 
 TEST_F(SignInTest, ASignInOnTheWelcomeScreenIsSettledInTheTown) {
@@ -194,27 +206,20 @@ TEST_F(SignInTest, TheOtherSignInKeepsATownToo) {
 
 TEST_F(SignInTest, WhatIsPaidDuringTheChoiceReachesTheTownThatIsChosen) {
     ShareRobinsAccount();
-    const auto payments = [] { return Preferences::GetString("StorePayments"); };
-    auto& shop = The<IPaymentService>();
-    const Package& pack = shop.PaymentConfig().Packages.front();
-    const int bought = shop.PaymentConfig().ContentCount(pack.BundleId, ContentType::Gold);
     BeginSignIn(*this);
-    AwaitWindow<SyncWindowModel>();
-    shop.BuyProduct(pack.BundleId);
-    PlayFor(3);
-    EXPECT_NE(payments(), "{}") << "not confirmed while it may be lost";
+    const int bought = BuyDuringTheChoice();
 
     Complaints.Expect("already bind");
     Kill();
     BootIntoTown();
     PlayUpTo<SyncWindowModel>();
     PlayFor(3);
-    EXPECT_NE(payments(), "{}");
+    EXPECT_NE(UnconfirmedPayments(), "{}");
     ChooseTown(*this, "Cloud");
     AwaitReload();
     EXPECT_EQ(Level(), 8);
     EXPECT_EQ(Gold(), 800 + bought);
-    EXPECT_EQ(payments(), "{}");
+    EXPECT_EQ(UnconfirmedPayments(), "{}");
 }
 
 TEST_F(SignInTest, ADeletionThatFailsChangesNothingAndCanBeRepeated) {

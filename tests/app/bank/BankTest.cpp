@@ -3,6 +3,7 @@
 #include "economy/bank/BankItemViews.h"
 #include "economy/discount/FirstPaymentDiscountController.h"
 #include "framework/core/ServerTime.h"
+#include "server/sync/ServerDataProvider.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/LevelDeeds.h"
 
@@ -83,6 +84,7 @@ TEST_F(BankTest, AStoreThatSaysNoOrAnswersLateLeavesTheGameUsable) {
     VisitOnline(12);
     const int gold = Gold();
     OpenBank();
+    StartDiscount();
     for (StoreAnswer answer : {StoreAnswer::Refuse, StoreAnswer::Cancel}) {
         Store().Script.Answer = answer;
         TapPrice("pack1");
@@ -90,9 +92,9 @@ TEST_F(BankTest, AStoreThatSaysNoOrAnswersLateLeavesTheGameUsable) {
         AwaitGone("Pay/Circle");
     }
     EXPECT_EQ(Gold(), gold);
+    EXPECT_TRUE(Player().offers.ActiveDiscount());
 
     Store().Script = {.AnswerMilliseconds = 3000};
-    StartDiscount();
     TapPrice("pack1");
     CloseWindow();
     Await("the gold", [&] { return Gold() == gold + 120; });
@@ -191,6 +193,13 @@ TEST_F(BankTest, TheDiscountComesOnceAndEndsWithAPurchase) {
     EXPECT_TRUE(Sees("DiscountHeader"));
     EXPECT_EQ(Shelf().at(1), "superpack6.first");
     EXPECT_EQ(GoodsOn("superpack2.first"), (Names{"x2", "x2", "1h", "x3"}));
+
+    const auto mayBegin = [] { return The<FirstPaymentDiscountController>().IsCanActivateDiscount(); };
+    The<ServerDataProvider>().UpdateServerData({.payments = {{.order_id = "of another device"}}});
+    EXPECT_FALSE(mayBegin());
+    The<ServerDataProvider>().UpdateServerData({});
+    EXPECT_TRUE(mayBegin());
+
     const int gold = Gold(), brooms = Player().bonusesData.GetBonusCount(BonusType::Broom);
     TapPrice("superpack2.first");
     AwaitNoWindow();
@@ -200,7 +209,7 @@ TEST_F(BankTest, TheDiscountComesOnceAndEndsWithAPurchase) {
     EXPECT_FALSE(Sees("DiscountTimer"));
     OpenBank();
     EXPECT_FALSE(Sees("DiscountHeader"));
-    EXPECT_FALSE(The<FirstPaymentDiscountController>().IsCanActivateDiscount());
+    EXPECT_FALSE(mayBegin());
 }
 
 TEST_F(BankTest, TheDiscountShowsItsTwoPacksAtAnyTierAndMakesWayWhenItsTimeIsUp) {

@@ -4,6 +4,7 @@
 #include "events/group/rating/RatingAward.h"
 #include "server/social/LoginService.h"
 #include "tests/driver/LevelDeeds.h"
+#include "ui/windows/WindowsController.h"
 
 namespace Tallow {
 
@@ -82,6 +83,10 @@ TEST_F(RatingTest, BlastsLeadFromTheIntroToTheBoxAndTheNextEvent) {
     EXPECT_EQ(OwnPlace(), std::to_string(before));
     Await("the climb", [&] { return OwnPlace() == "1"; });
     PlayThroughTown();
+    ComeBackWith(1);
+    PlayThroughTown(
+        [&] { return IsTownFree() || WindowsController::IsOpened<BoosterEventRatingWindowModel>(); });
+    EXPECT_TRUE(IsTownFree()) << "without a climb the rating is no news";
 
     const int gold = Gold();
     PassTheEnd();
@@ -155,6 +160,7 @@ TEST_F(RatingTest, MedalsGoByTheTryAndWinABox) {
     PlayUpTo<WinnersEventRatingWindowModel>();
     PlayUpTo<WinnersEventIntroWindowModel>();
     EXPECT_TRUE(medals.HasInHistory(event));
+    EXPECT_FALSE(medals.IsEventStartedOnServer()) << "the next group waits for a win";
     EXPECT_EQ(Gold(), gold + 25 * contests);
 }
 

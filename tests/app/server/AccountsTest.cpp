@@ -154,6 +154,22 @@ TEST_F(AccountsTest, SignedOutEachDeviceHasItsOwnTown) {
     EXPECT_EQ(GoldInCloud(Shared), 555);
 }
 
+TEST_F(AccountsTest, AKillOnTheWayBackToHisOwnTownOverwritesNothing) {
+    ShareAProfile();
+    const int own = The<CredentialsService>().GetCredentials().UserIdAuthV2;
+    The<FbDecorator>().Logout();
+    Quit();
+    Sandbox().Hold("Data/get", 4);
+    const int asked = Sandbox().CountOf("Data/get");
+    Boot();
+    Await("the question", [&] { return Sandbox().CountOf("Data/get") > asked; });
+    Kill();
+    Complaints.Expect("external profile apply profile");
+    Open();
+    EXPECT_EQ(Gold(), 20);
+    EXPECT_EQ(GoldInCloud(own), 20);
+}
+
 TEST_F(AccountsTest, ADeviceWithoutATownOfItsOwnKeepsNoneOfAnother) {
     ShareAProfile();
     AllowServerErrors();
@@ -165,6 +181,7 @@ TEST_F(AccountsTest, ADeviceWithoutATownOfItsOwnKeepsNoneOfAnother) {
     Open();
     EXPECT_NE(UserId(), Shared);
     EXPECT_NE(Gold(), 500);
+    EXPECT_FALSE(The<DataVersionController>().IsRegistration()) << "the next start would take his town";
     Synchronize();
     EXPECT_EQ(GoldInCloud(), Gold());
 }

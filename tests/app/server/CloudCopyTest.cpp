@@ -109,6 +109,13 @@ TEST_F(CloudCopyTest, TheServerSetsTheClock) {
     Pass(std::chrono::minutes(10));
     The<ServerDataProvider>().ApplyServerData(copy);
     EXPECT_GE(ServerTime::UtcNow(), date + std::chrono::minutes(10));
+
+    constexpr int Month = 30 * 24 * 60 * 60;
+    ServerTime::Init(ServerTime::In(Month));
+    Player().dailyBonusData.GetReward();
+    The<ServerDataProvider>().UpdateServerData(copy);
+    EXPECT_LE(Player().dailyBonusData.GetRewardTime(), ServerTime::ToUnixTimeSeconds())
+        << "else he waits a month for the next";
 }
 
 TEST_F(CloudCopyTest, ARunOutlivesItsCallerAndDropsASecond) {

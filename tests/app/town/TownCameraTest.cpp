@@ -1,4 +1,5 @@
 #include "tests/app/town/TownTest.h"
+#include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
 
@@ -59,6 +60,10 @@ TEST_F(TownCameraTest, TheBorderHoldsADragBackAndTakesTheCameraIn) {
 }
 
 TEST_F(TownCameraTest, PinchAndWheelZoomWithinTheirLimits) {
+    The<IOpenWindowCommand>().Execute<SoonWindowModel>();
+    AwaitWindow<SoonWindowModel>(); // it takes one finger alone, and gives the others back
+    CloseWindow();
+    AwaitNoWindow();
     Pinch(Middle, 0.5f);
     const float pinched = Eye().Zoom();
     EXPECT_GT(pinched, 480);

@@ -81,14 +81,15 @@ TEST_F(EventProviders, AWinEarnsMedalsByItsTryAndALossCostsTheBlasts) {
         levels->UpdateLevelAttempts(lostTries);
         levels->OnLevelCompleted();
     }
-    EXPECT_EQ(medals->TempCount(), 30 + 10);
+    levels->OnLevelCompleted(); // the next level counts its own tries
+    EXPECT_EQ(medals->TempCount(), 30 + 10 + 50);
     EXPECT_EQ(medals->StartLevelFinished(), 1);
 
     levels->SetScope(GameScope::CookingEvent);
     levels->OnLevelCompleted();
-    EXPECT_EQ(medals->TempCount(), 40);
+    EXPECT_EQ(medals->TempCount(), 90);
     EXPECT_EQ(levels->GetLastLevel(), 2);
-    EXPECT_EQ(user->playerData.GetLevel(), 23);
+    EXPECT_EQ(user->playerData.GetLevel(), 24);
 }
 
 TEST_F(EventProviders, TheCookingTutorialStandsInForARunningEvent) {

@@ -107,6 +107,7 @@ TEST_F(LivesTest, ResourcesNeverGoBelowZeroNorBeyondTheirRange) {
     Subscription listener = Profile().OnGoldChangedEvent.Subscribe([&] { ++changes; });
     EXPECT_FALSE(Profile().SpendGold(501, "life"));
     EXPECT_EQ(changes, 0);
+    EXPECT_TRUE(Profile().SpendGold(500, "life")) << "to the last coin";
     EXPECT_TRUE(Profile().AddGold(2147483647));
     EXPECT_EQ(Profile().Gold(), 2147483647);
     Profile().AddLives(-6, LifeTargetTypes::Game);

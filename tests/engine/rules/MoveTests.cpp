@@ -266,15 +266,20 @@ TEST(Goals, GrowFillAndAreRestored) {
 }
 
 TEST(Goals, EggsComeUntilAllAreCollected) {
-    TypedGame game(
-        Typed("- . Petard . Petard . Petard . Petard . Petard . Rainbow | - . . . . . . . . . . . .",
-              "e _ . _ . _ . _ . _ . _ . | u _ _ _ _ _ _ _ _ _ _ _ _",
-              "CollectItem Egg 2\nMaxItemsOnScreen 1\nMovesBeforeItem 2", "e Entry Egg"));
-    std::vector<int> collectedAt;
-    game.engine.Events().OnDropItemCollected += [&](DropItem) { collectedAt.push_back(game.Moves()); };
-    for (int x = 2; x <= 10; x += 2) game.DoubleTap({x, 0});
-    EXPECT_THAT(collectedAt, ElementsAre(8, 6));
-    EXPECT_EQ(game.Result(), GameResult::Win);
+    for (int bought : {0, 5}) { // they put off no egg
+        TypedGame game(
+            Typed("- . Petard . Petard . Petard . Petard . Petard . Rainbow | - . . . . . . . . . . . .",
+                  "e _ . _ . _ . _ . _ . _ . | u _ _ _ _ _ _ _ _ _ _ _ _",
+                  "CollectItem Egg 2\nMaxItemsOnScreen 1\nMovesBeforeItem 2", "e Entry Egg"));
+        std::vector<int> collectedAt;
+        game.engine.Events().OnDropItemCollected += [&](DropItem) { collectedAt.push_back(game.Moves()); };
+        for (int x = 2; x <= 10; x += 2) {
+            game.DoubleTap({x, 0});
+            if (x == 4) game.Send(Requests::AddMovesCommand{bought});
+        }
+        EXPECT_THAT(collectedAt, ElementsAre(8, 6 + bought));
+        EXPECT_EQ(game.Result(), GameResult::Win);
+    }
 }
 
 TEST(FinalBlast, GoesOnWhileSpecialChipsAreLeft) {
