@@ -5,6 +5,7 @@
 #include "platform/scene/Scenes.h"
 #include "tests/driver/FirstView.h"
 #include "tests/gallery/Gallery.h"
+#include "town/dialogues/DialogueViews.h"
 #include "town/dialogues/ScreenMovieDialogueView.h"
 #include "town/map/MapController.h"
 #include "town/map/characters/CharacterMover.h"
@@ -112,20 +113,23 @@ GALLERY_PAGE(Wood) {
     Film("cleared", 24, 16);
 }
 
-/// What the wins leave in the town, where the player first looks. `TALLOWMERE_LEVELS=40,41` picks others.
+/// What the player sees and hears after a win: a picture for each line. `TALLOWMERE_LEVELS=40,41` picks
+/// others.
 GALLERY_PAGE(EachWin) {
     const char* wanted = std::getenv("TALLOWMERE_LEVELS");
     for (const std::string& text :
          Split(wanted ? wanted : "2,3,9,10,16,18,21,26,29,32,35,37,40,41,43,46,49,53,55,59", ',')) {
         const int level = ParseInt(text);
         Quit();
-        OpenTown(level);
-        const CameraData view = FirstView::Of(level);
-        const glm::vec2 middle = view.CameraPosition.ToVector2();
-        The<CharacterMover>().SetPositionImmediately(CharacterType::Girl, {{middle - glm::vec2(0, 100), 0}});
-        LookAt(middle, float(view.CameraZoom));
-        PlayFor(1);
-        Shoot(Format("{0:000}", level));
+        Arrive(*this, level);
+        const auto speaks = [] { return Scenes::FindComponent<BaseDialogueView>() != nullptr; };
+        for (int line = 1;; ++line) {
+            PlayThroughTown([&] { return speaks() || HasStoryEnded(); });
+            if (!speaks()) break;
+            PlayFor(0.8); // until the bubble is open
+            Shoot(Format("{0:000} {1}", level, line));
+            PlayThroughTown([&] { return !speaks(); });
+        }
     }
 }
 
