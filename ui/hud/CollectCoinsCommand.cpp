@@ -5,6 +5,7 @@
 #include "platform/core/Random.h"
 #include "platform/core/Waits.h"
 #include "platform/scene/Scenes.h"
+#include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
 
@@ -25,6 +26,7 @@ Task<> CoinEffect::Fly(glm::vec3 place, FlightTarget to, Delegate<void()> onArri
         Object().SetPosition(place);
         co_await NextFrame();
     }
+    if (!_landingSound->empty()) EnvironmentSoundController::AudioRequest<PlayEffectCommand>(*_landingSound);
     const Handle<SceneObject> coin = &Object();
     Guarded("A coin's arrival", onArrived);
     if (coin) coin->Destroy();

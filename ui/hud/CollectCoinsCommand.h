@@ -40,6 +40,7 @@ private:
     Field<float> _gravityForce{this, "GravityForce"}, _duration{this, "Duration", 1};
     Field<float> _minStartForce{this, "MinStartForce"}, _maxStartForce{this, "MaxStartForce"};
     Field<float> _acceleration{this, "Acceleration"};
+    Field<std::string> _landingSound{this, "LandingSound"};
 };
 
 // How many items fly for an amount.

@@ -1,6 +1,7 @@
 #include "town/awards/items/ItemsAwardView.h"
 
 #include "framework/container/DIContainerShell.h"
+#include "toolkit/audio/EnvironmentSoundController.h"
 
 namespace Tallow {
 
@@ -46,6 +47,7 @@ Task<> BaseItemsAwardView::FlyCoins(CountableSpriteAwardItem& cell, int index) {
         AnimateCoinReward& coin = _animateItem->Instantiate(&Object());
         coin.Object().SetPosition(cell.Object().Position());
         const auto land = [&coin] {
+            EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::CoinsTickSound);
             coin.DisableView();
             coin.Object().Destroy();
         };

@@ -2,7 +2,6 @@
 
 #include "framework/container/DIContainerShell.h"
 #include "server/api/ConnectionReachability.h"
-#include "toolkit/audio/EnvironmentSoundController.h"
 #include "ui/hud/CollectCoinsCommand.h"
 #include "ui/hud/ResourcePanels.h"
 
@@ -35,8 +34,7 @@ static void ThrowLives(int count, glm::vec3 from) {
     if (!panel || !*panel) return;
     (*panel)->Tasks().Run(
         container.Resolve<ICollectCoinsCommand>()->Execute<BoughtLivesCollector, ManualCoinsToInterations>(
-            count, from, (*panel)->LifeIcon(),
-            [](float) { EnvironmentSoundController::AudioRequest<PlayEffectCommand>("heart_arrive"); }));
+            count, from, (*panel)->LifeIcon(), {}));
 }
 
 void AskWindowModel::GetItems() {
