@@ -108,11 +108,26 @@ TEST_F(SignInTest, ASecondDeviceTakesTheCloudsTownAndConflictsGoEitherWay) {
     AwaitReload();
     EXPECT_EQ(Gold(), 800 + bought);
 
+    SetGold(900);
     OpenSettings(*this);
     Tap("Logout");
     AwaitReload();
     EXPECT_EQ(Level(), 5);
-    EXPECT_EQ(GoldInCloud(robin), 800 + bought);
+    EXPECT_EQ(GoldInCloud(robin), 900) << "he leaves nothing behind";
+}
+
+TEST_F(SignInTest, OfSeveralTownsTheLastPlayedIsOffered) {
+    ShareRobinsAccount();
+    Pass(std::chrono::minutes(1));
+    BeginSignIn(*this);
+    ChooseTown(*this, "Device");
+    TakeSignInReward(*this);
+    PlayThroughTown();
+    Settle("third", 3, 500);
+    BeginSignIn(*this);
+    ChooseTown(*this, "Cloud");
+    AwaitReload();
+    EXPECT_EQ(Level(), 5);
 }
 
 TEST_F(SignInTest, ASignInOnTheWelcomeScreenIsSettledInTheTown) {

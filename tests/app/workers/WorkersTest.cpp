@@ -180,18 +180,24 @@ TEST_F(WorkersTest, ABoughtAmuletActsOnTheBoardAndAWorkerHiredAfterTheWinDoubles
 }
 
 TEST_F(WorkersTest, HelpersFromTheTownComeAlongToEachTry) {
-    OpenYard();
-    Hire<SupportWorkerWindowModel>(Plum, "ForTime");
-    The<AmuletsContainer>().OnAmuletActivated(BuildingType::PoultryYard);
-    PlayThroughTown();
-    StartLevelFromTown();
-    for (const char* attempt : {"from the town", "again"}) {
-        EXPECT_EQ(The<M3GameDetails>().Modify(10), 20) << attempt;
-        EXPECT_TRUE(Board().log.WithAdvantage) << attempt;
-        if (attempt == std::string("again")) break;
-        LoseLevel();
-        Tap("PurchaseMovesWindow/Leave");
-        LevelDeeds::PlayAgain(*this);
+    for (bool isAmuletLent : {false, true}) {
+        UseDataFolder(isAmuletLent ? "first borrower" : "first owner");
+        OpenYard();
+        Hire<SupportWorkerWindowModel>(Plum, "ForTime");
+        if (isAmuletLent)
+            The<FreeAmuletsContentContainer>().Data.push_back(BuildingType::PoultryYard);
+        else
+            The<AmuletsContainer>().OnAmuletActivated(BuildingType::PoultryYard);
+        PlayThroughTown();
+        StartLevelFromTown();
+        for (const char* attempt : {"from the town", "again"}) {
+            EXPECT_EQ(The<M3GameDetails>().Modify(10), 20) << attempt;
+            EXPECT_TRUE(Board().log.WithAdvantage) << attempt;
+            if (attempt == std::string("again")) break;
+            LoseLevel();
+            Tap("PurchaseMovesWindow/Leave");
+            LevelDeeds::PlayAgain(*this);
+        }
     }
 }
 
