@@ -80,6 +80,19 @@ TEST_F(StartWindowsTest, LevelSevenBringsTwoBombsTeachesThemAndPutsThemOnTheirCe
     EXPECT_TRUE(Player().unlockedBoostersData.BoosterTutorialDone());
 }
 
+TEST_F(StartWindowsTest, ANewHelperThatIsTappedOpensItsWindowBeforeTheBoostersLesson) {
+    PreparePlayer(15);
+    OpenTown();
+    OpenStartWindow();
+    AwaitShown("TutorialMask");
+    Tap("Helpers/Amulet");
+    AwaitWindow<ActivateAmuletWindowModel>();
+    PlayFor(1);
+    CloseWindow();
+    StartLevelFromTown();
+    EXPECT_TRUE(Player().unlockedBoostersData.BoosterTutorialDone());
+}
+
 TEST_F(StartWindowsTest, ADoublePressStartsOneLevelWithTheWindowsGoals) {
     Visit(16);
     const auto promised = GoalsIn(OpenStartWindow());

@@ -53,8 +53,6 @@ void StartLevelWindowModel::Hide() {
 }
 
 Task<> StartLevelWindowModel::Teach() {
-    // A tutorial cuts its hole where the target is at that moment.
-    co_await Until([this] { return windowView && windowView->IsOpen(); });
     co_await StartTutorial();
     const auto& packages = viewData.PackagesData;
     const auto fresh = std::ranges::find_if(packages, &StartLevelPackageData::UnlockedOnThisLevel);
@@ -62,7 +60,14 @@ Task<> StartLevelWindowModel::Teach() {
     if (modelData.Level == StartLevelWindowView::GuidedLevel) co_await LeadToStartButton();
 }
 
+/// A tutorial cuts its hole where the target is at that moment, and shades all else. The press that ends one
+/// may have opened another window, which then comes first.
+Task<> StartLevelWindowModel::ComeIntoView() {
+    co_await Until([this] { return windowView && IsFocused() && windowView->IsOpen(); });
+}
+
 Task<> StartLevelWindowModel::StartTutorial() {
+    co_await ComeIntoView();
     const BuildingType building = modelData.BuildingType;
     if (viewData.AdvantageData.UnlockedOnThisLevel) {
         co_await Tutorial->ShowAmuletTutorial(building);
@@ -73,6 +78,7 @@ Task<> StartLevelWindowModel::StartTutorial() {
     } else if (viewData.SupportBuildingData.SwitchingTutorial) {
         co_await Tutorial->ShowAdvantagesTutorial(0);
         windowView->TutorialAdvantagesSwitchHandler();
+        co_await ComeIntoView();
         co_await Tutorial->ShowAdvantagesTutorial(1);
     }
     // Slots that wait for a lesson which another has displaced turn over now.
@@ -82,6 +88,7 @@ Task<> StartLevelWindowModel::StartTutorial() {
 }
 
 Task<> StartLevelWindowModel::TeachBooster(PackageType type) {
+    co_await ComeIntoView();
     _packageType = type;
     Tutorial->ShowBoosterTutorial(type);
     windowView->ShowArrow(type);
@@ -97,6 +104,7 @@ Task<> StartLevelWindowModel::TeachBooster(PackageType type) {
 }
 
 Task<> StartLevelWindowModel::LeadToStartButton() {
+    co_await ComeIntoView();
     windowView->ShowArrowStartButton();
     co_await CommandsExecuter::ExecuteAwaitable<ShowBoosterTutorialSecondCommand>(int(_packageType), {});
     windowView->HideArrow();

@@ -17,6 +17,7 @@ class StartLevelWindowModel
     void Hide() override;
 
     Task<> Teach();
+    Task<> ComeIntoView();
     Task<> StartTutorial();
     Task<> TeachBooster(PackageType type);
     Task<> LeadToStartButton();
