@@ -36,7 +36,7 @@ void BaseGroupEventsController::OnStart() {
         if (isOnline) OnNews();
     }));
     _subscriptions.push_back(ServerConfigProvider->ConfigChanged.Subscribe([this] {
-        if (!HasCurrentEvent()) OnNews();
+        if (!HasCurrentEvent() || !GroupEventsProvider().IsEventStarted()) OnNews();
     }));
     if (!GroupEventsProvider().HasEvents() && GroupEventsProvider().CurrentEventId() == 0) return;
     EventsBus::Publish(InsertIntoQueueEvent{std::numeric_limits<int>::max() - 1, _traits.QueueStep});
@@ -83,7 +83,7 @@ Task<> BaseGroupEventsController::Init() {
         co_await UpdateStatus();
     } else if (HasCurrentEvent() && server.IsEventStartedOnServer()) {
         co_await NoteFinish();
-    } else {
+    } else if (GroupEventsProvider().HasEvents()) { // else nothing tells that his event is over
         co_await CheckToStartNewEvent();
     }
 }
@@ -91,6 +91,7 @@ Task<> BaseGroupEventsController::Init() {
 Task<> BaseGroupEventsController::CheckToStartNewEvent() {
     _traits.Log.Info("CheckToStartNewEvent");
     GroupEventsServerProvider().LeaveEvent();
+    if (HasOpenIcon()) LeftIconPanel->DestroyViewByType(_traits.IconType); // the next one has its own
     if (!StartEventGuard() || !TryToStartEvent()) co_return;
     co_await UpdateStatus();
     if (ConnectionReachability::InternetConnectionOn()) GroupEventsServerProvider().Refresh();
@@ -160,10 +161,13 @@ Task<> BaseGroupEventsController::ProcessCurrentCount() {
     if (ConnectionReachability::InternetConnectionOn()) co_await GroupEventsServerProvider().UpdateScore();
 }
 
-void BaseGroupEventsController::ShowEventIcon() {
-    if (!GroupEventsProvider().IsEventStarted() || !HasCurrentEvent()) return;
+bool BaseGroupEventsController::HasOpenIcon() const {
     const auto* icon = dynamic_cast<BaseIconViewWithLock*>(Icon());
-    if (icon && !icon->IsLocked()) return;
+    return icon && !icon->IsLocked();
+}
+
+void BaseGroupEventsController::ShowEventIcon() {
+    if (!GroupEventsProvider().IsEventStarted() || !HasCurrentEvent() || HasOpenIcon()) return;
     LeftIconPanel->DestroyViewByType(_traits.IconType);
     LeftIconPanel->BuildIcon(_traits.IconType);
 }
@@ -228,6 +232,7 @@ void BaseGroupEventsController::OnNews() {
 
 Task<> BaseGroupEventsController::Renew() {
     co_await GroupEventsServerProvider().GetData(false);
+    if (HasCurrentEvent()) GroupEventsProvider().Update(); // the configuration may have come just now
     co_await Init();
 }
 

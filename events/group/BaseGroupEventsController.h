@@ -62,6 +62,8 @@ private:
     Task<> UpdateStatus();
     Task<> ProcessTemp();
     Task<> ProcessCurrentCount();
+    /// One that isn't locked.
+    bool HasOpenIcon() const;
     void ShowEventIcon();
 
     // What is to be seen

@@ -1,6 +1,5 @@
 #include "server/events/GroupEventsServerProviders.h"
 
-#include "framework/core/ServerTime.h"
 #include "server/api/ReportFailure.h"
 #include "server/api/ServerRequestConveyorDecorator.h"
 
@@ -31,7 +30,7 @@ void BaseGroupEventsServerProvider::SetData(std::optional<GroupEventObject> data
     _log.Info(Format("SetData data: {0}, IsLoggedIn: {1}", ToJson(data), FbDecorator->IsLoggedIn()));
     _data = std::move(data);
     if (!Group())
-        _lastDataUpdateTime = 0;
+        _dataTime.reset();
     else if (Group()->id > 0)
         BaseGroupEventsProvider().SetCurrentEventId(Group()->id);
     TakeUpJoining();
@@ -97,8 +96,7 @@ void BaseGroupEventsServerProvider::AddToUserData(int count) {
 
 Task<> BaseGroupEventsServerProvider::GetData(bool isForce) {
     constexpr int FreshSeconds = 30;
-    const bool isStale =
-        !IsDataUpdated() || ServerTime::ToUnixTimeSeconds() - _lastDataUpdateTime > FreshSeconds;
+    const bool isStale = !IsDataUpdated() || Clock::RealTime() - *_dataTime > FreshSeconds;
     _log.Info(Format("GetData isForce:{0}, _canSendGetDataRequest: {1}", isForce, isStale));
     if (!isForce && !isStale) co_return _log.Info("Data: " + ToJson(_data));
     try {
@@ -108,7 +106,7 @@ Task<> BaseGroupEventsServerProvider::GetData(bool isForce) {
         const GroupEventObject* own = response.groupEvent.TryGet(_eventName);
         _log.Info("response.boosterEvent: " + (own ? ToJson(*own) : ""));
         if (own) SetData(WithUntoldFinish(*own));
-        _lastDataUpdateTime = ServerTime::ToUnixTimeSeconds();
+        _dataTime = Clock::RealTime();
     } catch (...) {
         OnFailure("GetData");
         _log.Info("Data: " + ToJson(_data));
@@ -172,8 +170,9 @@ Task<bool> BaseGroupEventsServerProvider::Start() {
         UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
     }
     try {
+        const int departures = _departures;
         const auto response = co_await GroupEventStartApi->Execute(_eventName, eventId, saved.JoiningCount());
-        SetData(response.groupEvent.at(_eventName));
+        if (departures == _departures) SetData(response.groupEvent.at(_eventName));
     } catch (...) {
         OnFailure(Format("StartEvent {0}", eventId));
     }

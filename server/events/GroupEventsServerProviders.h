@@ -29,7 +29,7 @@ public:
 
     bool IsEventStartedOnServer() const { return Group() && Group()->id != 0; }
     /// The server was asked since the player left his last event, or since the start of the game.
-    bool IsDataUpdated() const { return _lastDataUpdateTime != 0; }
+    bool IsDataUpdated() const { return _dataTime.has_value(); }
     bool HasInHistory(int eventId) const { return _data && _data->history.contains(eventId); }
     int UserId() const { return AuthorizationService->GetCurrentUserId(); }
     /// The best first; among equals the player, then the server's order.
@@ -95,7 +95,7 @@ private:
     const std::string _eventName;
     const QLog::Logger& _log;
     std::optional<GroupEventObject> _data;
-    int _lastDataUpdateTime = 0;
+    std::optional<double> _dataTime; // real time: the server's may be set back
     bool _isCalling = false;
     int _departures = 0; // from events
     Subscription _logins, _usersInfo, _playerInfo;

@@ -2,6 +2,7 @@
 
 #include "data/resources/InfinityLivesHolder.h"
 #include "events/group/rating/RatingAward.h"
+#include "match3/session/EventPictures.h"
 #include "server/social/LoginService.h"
 #include "tests/driver/LevelDeeds.h"
 #include "ui/windows/WindowsController.h"
@@ -253,8 +254,35 @@ TEST_F(RatingTest, AGroupOfAnEventThatTheConfigurationHasDroppedKeepsNobodyOutOf
         PlayFor(1);
         EXPECT_EQ(Blasts().CurrentEventId(), event + 1);
         EXPECT_FALSE(Group().IsEventStartedOnServer());
+        EXPECT_EQ(Find("BoosterEventIconView/Picture").Get<Image>()->Sprite(),
+                  EventPictures::Chip(*Blasts().CurrentBoosterType()));
         ComeBackWith(0);
     }
+}
+
+TEST_F(RatingTest, PointsWaitForAConfigurationThatHasGoneMissing) {
+    Arrive(BlastsLevel);
+    PlayThroughTown();
+    ComeBackWith(1);
+    PlayThroughTown();
+    const ServerConfig config = The<ServerConfigProvider>().ServerConfig();
+    The<ServerConfigProvider>().SetConfig({});
+    Complaints.Expect("can't find config with event id");
+    ComeBackWith(EnoughToJoin);
+    PlayThroughTown();
+    The<ServerConfigProvider>().SetConfig(config);
+    PlayUpTo<BoosterEventRatingWindowModel>();
+    EXPECT_EQ(ScoreOnServer(*this), 1 + EnoughToJoin);
+}
+
+TEST_F(RatingTest, AClockThatIsSetBackKeepsNoGroupFromBeingRenewed) {
+    Join();
+    ServerTime::Init(ServerTime::ToUnixTimeSeconds() - 24 * 60 * 60);
+    PlayFor(31);
+    const int calls = Sandbox().CountOf("GroupEvent/getData");
+    const Task<> renewal = Group().GetData(false);
+    Await("the answer", [&] { return renewal.IsDone(); });
+    EXPECT_EQ(Sandbox().CountOf("GroupEvent/getData"), calls + 1);
 }
 
 TEST_F(RatingTest, AFinishThatLosesTheConnectionFreesTheTownAndIsMadeUpFor) {
