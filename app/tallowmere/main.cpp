@@ -32,6 +32,23 @@ static void RequireDataFolder() {
     Files::LockDataFolder();
 }
 
+/// With all that is in it, if it is a folder.
+static void KeepToOwner(const std::filesystem::directory_entry& entry) {
+    namespace fs = std::filesystem;
+    std::error_code ignored;
+    fs::permissions(entry, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, ignored);
+    if (entry.is_directory(ignored))
+        for (const auto& inner : fs::directory_iterator(entry, ignored)) KeepToOwner(inner);
+}
+
+/// Logs and reports tell of the player. Those of older versions could be read by everyone.
+static void KeepReportsToOwner() {
+    umask(077);
+    for (const auto& entry : std::filesystem::directory_iterator(Files::DataFolder()))
+        for (const char* report : {"client.log", "Log", "Dump", "analytics", "crashes"})
+            if (entry.path().filename().string().starts_with(report)) KeepToOwner(entry);
+}
+
 /// It goes after all that writes at the end of the process.
 static void UseThrowawayDataFolder() {
     static std::string folder = std::filesystem::temp_directory_path() / "tallowmere-XXXXXX";
@@ -60,10 +77,10 @@ int main(int count, char** arguments) try {
     std::optional<QuillEngine::GameSessionLogger> replay;
     if (line.Replay) replay = ReadReplay(*line.Replay);
     if (replay) DebugBuild::Set(true);
-    umask(077);                         // logs and reports tell of the player
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // what loading a picture needs for a moment goes back to the system
     if (line.Town || line.Level || replay) UseThrowawayDataFolder();
     RequireDataFolder();
+    KeepReportsToOwner();
     SetUpLog();
     Preferences::Reload(); // a file that can't be opened ends the start here,
     DeviceStorage();       // and so does this one

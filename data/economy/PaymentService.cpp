@@ -136,7 +136,8 @@ void PaymentService::End(bool success, const std::string& productId, const std::
 }
 
 PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& purchased) {
-    if (UserDataContainer->paymentsData.Contains(purchased.TransactionId)) {
+    const std::string& transaction = purchased.TransactionId; // some purchases have none
+    if (!transaction.empty() && UserDataContainer->paymentsData.Contains(transaction)) {
         _tasks.Run(ConfirmOnceSafe(purchased)); // the game was killed before it could
         return PurchaseProcessingResult::Pending;
     }

@@ -78,7 +78,7 @@ void LivesUpdater::StopUpdater() {
 void LivesUpdater::OnSecondTick() {
     int now = CurrentTime();
     _currentSecondsLeft =
-        std::min(_lastUpdateTime + _currentSecondsLeft - now, PlayerProfile->RefillLifeTime());
+        std::min(_currentSecondsLeft - (now - _lastUpdateTime), PlayerProfile->RefillLifeTime());
     while (_currentSecondsLeft < 1 && !PlayerProfile->IsMaxLives())
         OnLivesRefilled(1); // a life for each interval gone
     _lastUpdateTime = now;

@@ -6,7 +6,11 @@ namespace Tallow {
 
 BaseTimerModel::BaseTimerModel() { DIContainerShell::BuildUp(*this); }
 
-void BaseTimerModel::Compute() { SecondsLeft = Data.TimeLeft(ServerTime::UtcNow()); }
+void BaseTimerModel::Compute() {
+    const DateTime now = ServerTime::UtcNow();
+    Data.StartTime = std::min(Data.StartTime, now); // the clock may have been ahead, and then put right
+    SecondsLeft = Data.TimeLeft(now);
+}
 
 void BaseTimerModel::SetStartTime(TimerData timerData) {
     Data = timerData;

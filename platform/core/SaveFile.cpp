@@ -37,10 +37,10 @@ bool ReadTexts(std::string_view json, SaveFile::Texts& texts) try {
     std::optional<JsonValue> sum;
     bool isWhole = true;
     for (const auto& [key, value] : Detail::ReadObject(root))
-        if (value.is_string())
+        if (key == SumKey)
+            sum = value; // whatever it is: as a text it would stay for good, and spoil each later sum
+        else if (value.is_string())
             texts[std::string(key)] = value.get_string();
-        else if (key == SumKey)
-            sum = value;
         else if (value.is_number()) // a sum whose key is damaged
             isWhole = false;
     return isWhole && (sum ? *sum == SumOf(texts) : !texts.empty());

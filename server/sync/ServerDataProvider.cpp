@@ -23,9 +23,15 @@ void ServerDataProvider::UpdateServerData(const DataGetResponse& response) {
     Log().Info("UpdateServerData");
     UserDataContainer->paymentsData.InsertAll(response.payments);
     // The player may have pondered over this copy for minutes.
-    if (response.time) ServerTime::Init(response.time->time + int(Clock::RealTime() - response.ReadAt));
+    if (response.time) PutClockRight(response.time->time + int(Clock::RealTime() - response.ReadAt));
     UserDataContainer->KeepInReach();
     LivesProvider->SetLivesData(response.life, response.time);
+}
+
+void ServerDataProvider::PutClockRight(int now) {
+    const int before = ServerTime::ToUnixTimeSeconds();
+    ServerTime::Init(now);
+    UserDataContainer->generalData.MoveSession(now - before);
 }
 
 } // namespace Tallow

@@ -18,6 +18,8 @@ public:
     void UpdateServerData(const DataGetResponse& response);
 
 private:
+    void PutClockRight(int now);
+
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<Tallow::DataVersionController> DataVersionController{this};
     Dependency<Tallow::LivesProvider> LivesProvider{this};

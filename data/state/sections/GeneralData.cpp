@@ -45,6 +45,10 @@ void GeneralData::UpdateData(int playerLevel) {
     Invalidate();
 }
 
+void GeneralData::MoveSession(int seconds) {
+    for (int* start : {&StartSessionTime, &InitializeDateTime}) *start = LimitedSum(*start, seconds);
+}
+
 void GeneralData::CreateData() {
     Log().Info("CreateData");
     _isActiveUser = true;
@@ -77,7 +81,7 @@ void GeneralData::Clear(bool oblivion) {
 }
 
 void GeneralData::KeepInReach() {
-    for (int* past : {&forceSupportTime, &_timeFromLastSendFeedBack}) Limit(*past, Now());
+    for (int* past : {&RegistrationTime, &forceSupportTime, &_timeFromLastSendFeedBack}) Limit(*past, Now());
     if (nextTimeForce > Now()) Limit(nextTimeForce, LatestEnd(&ForceSocialConfig::discardTime, Day));
     if (_readyTreasureTime > Now()) Limit(_readyTreasureTime, LatestEnd(&TreasureConfig::Duration));
 }

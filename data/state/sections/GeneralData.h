@@ -66,6 +66,8 @@ public:
 
     /// A session begins.
     void UpdateData(int playerLevel);
+    /// The clock was put right by so many seconds, which the session hasn't lasted.
+    void MoveSession(int seconds);
     /// A profile begins.
     void CreateData();
     void Clear(bool oblivion) override;

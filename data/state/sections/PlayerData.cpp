@@ -32,13 +32,29 @@ void PlayerData::Clear(bool oblivion) {
     UserData::Clear(oblivion);
 }
 
+/// Counts are cut to whole numbers within reach. One that is no number is an error, and costs no other.
+static JsonValue WithWholeCounts(JsonValue player, FirstError& errors) {
+    using Limits = std::numeric_limits<int>;
+    JsonValue* stored = player.is_object() ? player.get_object().if_contains("properties") : nullptr;
+    if (!stored || !stored->is_object()) return player;
+    JsonObject counts;
+    for (const auto& [key, value] : stored->get_object())
+        errors.Try([&] {
+            counts[key] = int(std::clamp<double>(Detail::ReadNumber(value), Limits::min(), Limits::max()));
+        });
+    *stored = std::move(counts);
+    return player;
+}
+
 void PlayerData::FromJson(std::string_view data) {
-    UserData::FromJson(data);
+    FirstError errors;
+    UserData::FromJson(data.empty() ? "" : PrintJson(WithWholeCounts(ParseJson(data), errors)));
     constexpr std::pair<const char*, int> Least[] = {
         {GamePropertyNames::Level, 1}, {GamePropertyNames::Gold, 0}, {GamePropertyNames::LivesCount, 0}};
     for (const auto& [key, least] : Least)
         if (int* value = properties.TryGet(key); value && *value < least) Store(*value, least);
     CheckPrevLevelTime();
+    errors.Throw();
 }
 
 void PlayerData::KeepInReach() {

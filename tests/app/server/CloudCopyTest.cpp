@@ -104,6 +104,7 @@ TEST_F(CloudCopyTest, TheServerSetsTheClock) {
     Clock::SetDate(date + std::chrono::days(30));
     Open();
     EXPECT_LT(ServerTime::UtcNow(), date + std::chrono::minutes(1));
+    EXPECT_THAT(Player().generalData.GetSessionTime(), testing::AllOf(testing::Ge(0), testing::Lt(60)));
 
     DataGetResponse copy = Finish(The<DataGetAuthV2Api>().Execute());
     Pass(std::chrono::minutes(10));

@@ -132,6 +132,8 @@ TEST_F(PaymentServiceTest, AStoreThatTellsAgainOfADeliveryIsOnlyAnswered) {
     for (int times = 0; times < 2; ++times) service.ProcessPurchase({.Id = Pack, .TransactionId = "order"});
     EXPECT_EQ(Gold(), 600);
     EXPECT_EQ(Join(results, "; "), "True 5 success");
+    for (int times = 0; times < 2; ++times) service.ProcessPurchase({.Id = Pack});
+    EXPECT_EQ(Gold(), 800) << "without an order's id, each may be another purchase";
 }
 
 TEST_F(PaymentServiceTest, APurchaseWithoutAPackageIsNeitherGrantedNorConfirmed) {

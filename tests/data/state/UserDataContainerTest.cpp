@@ -142,6 +142,21 @@ TEST_F(UserDataContainerTest, PutsImpossibleNumbersRightAsTheyAreRead) {
     expectPossible(*Restart());
 }
 
+TEST_F(UserDataContainerTest, ACountThatIsNoWholeNumberCostsNoOther) {
+    NewPlayer();
+    for (int save = 0; save < 2; ++save) { // else the save before would come to his help
+        Preferences::SetString(
+            "playerData",
+            R"({"properties": {"gold": 250.7, "stars": 1e300, "lives_count": null, "level": 30}})");
+        Preferences::SetInt("save", save);
+        Preferences::Save();
+    }
+    const auto user = Restart();
+    EXPECT_EQ(user->playerData.GetProperty("gold"), 250);
+    EXPECT_EQ(user->playerData.GetProperty("stars"), std::numeric_limits<int>::max());
+    EXPECT_EQ(user->playerData.GetLevel(), 30);
+}
+
 TEST_F(UserDataContainerTest, StocksAndDeadlinesStopAtTheirLimit) {
     constexpr int Most = std::numeric_limits<int>::max();
     auto user = NewPlayer();

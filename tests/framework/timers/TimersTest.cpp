@@ -77,6 +77,17 @@ TEST_F(TimersTest, FractionsAndTimersWithoutAnEnd) {
     EXPECT_EQ(eternal.told, "start 1 1 ");
 }
 
+TEST_F(TimersTest, AClockThatWasAheadHoldsNoTimerUpOnceItIsPutRight) {
+    Shown<std::string> shown;
+    ServerTime::Init(1'000'000);
+    auto model = TimerModelsFactory().Build<StringTimerModel>({ServerTime::UtcNow(), 60}, &shown);
+    model->Start();
+    ServerTime::Init(1000);
+    FrameLoop::Step(1);
+    FrameLoop::Step(60);
+    EXPECT_EQ(shown.told, "start 01:00 01:00 end");
+}
+
 TEST_F(TimersTest, SavedTimersKeepWholeSeconds) {
     TimerData timer{ServerTime::UtcNow() - std::chrono::milliseconds(58500), 60};
     EXPECT_TRUE(timer.IsActive());

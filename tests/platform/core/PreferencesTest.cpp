@@ -92,6 +92,11 @@ TEST_F(PreferencesTest, TheSaveBeforeTakesThePlaceOfAWholeFile) {
     const std::pair<const char*, std::function<void(std::string&)>> mishaps[] = {
         {"one digit", [](std::string& text) { text = Replace(text, "15", "19"); }},
         {"the sum's key", [](std::string& text) { text = Replace(text, "Checksum", "Chacksum"); }},
+        {"the sum in quotes",
+         [](std::string& text) {
+             text = Replace(text, "\"Checksum\": ", "\"Checksum\": \"");
+             text.insert(text.rfind('\n'), "\"");
+         }},
         {"a line less", [](std::string& text) { text = Replace(text, "\"gold\": \"70\",", ""); }},
         {"nothing in it", [](std::string& text) { text = "{}"; }},
         {"nothing at all", [](std::string& text) { text.clear(); }}};
