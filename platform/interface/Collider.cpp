@@ -31,8 +31,7 @@ std::vector<Collider*> Collider::FindAll(const glm::vec3& worldPoint, uint32_t l
     for (Collider* collider : Enabled())
         if (layers >> collider->Object().Layer() & 1 && collider->Contains(worldPoint))
             found.push_back(collider);
-    std::stable_sort(found.begin(), found.end(),
-                     [](auto* a, auto* b) { return a->Object().Position().z < b->Object().Position().z; });
+    std::ranges::stable_sort(found, {}, &Collider::Depth);
     return found;
 }
 

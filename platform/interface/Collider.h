@@ -6,12 +6,13 @@ namespace Tallow {
 /// A shape on an object in the world that pointers can meet. It moves, turns and scales with its object.
 class Collider : public Component {
 public:
-    /// All enabled ones that hold a point of the world and lie on the layers, the nearest first.
+    /// All enabled ones that hold a point of the world and lie on the layers, the lowest depth first.
     static std::vector<Collider*> FindAll(const glm::vec3& worldPoint, uint32_t layers = ~0u);
     /// The first of them, or none.
     static Collider* Find(const glm::vec3& worldPoint, uint32_t layers = ~0u);
 
     bool Contains(const glm::vec3& worldPoint) const;
+    float Depth() const { return Object().Position().z + _depth; }
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -19,6 +20,9 @@ public:
 protected:
     /// In the object's own coordinates.
     virtual bool Holds(glm::vec2 point) const = 0;
+
+private:
+    Field<float> _depth{this, "Depth"}; // beside the object's own; below 0 it is met before its neighbours
 };
 
 class BoxCollider final : public Collider {

@@ -67,6 +67,19 @@ TEST_F(HazelTest, TappedSheSpeaksAndNeverRepeatsHerself) {
     EXPECT_EQ(Said.size(), 12u);
 }
 
+TEST_F(HazelTest, AtHerWorkSheTakesTheTapAndNotTheBuildingAroundHer) {
+    for (int level : {11, 20, 30, 50}) {
+        Quit();
+        Visit(level);
+        EventsBus::Publish(AwardGivingEvent{}); // no remarks of her own
+        PlayFor(4);
+        Said.clear();
+        TapHer();
+        PlayFor(0.5);
+        EXPECT_EQ(Said.size(), 1u) << "at level " << level;
+    }
+}
+
 TEST_F(HazelTest, SheWorksTalksAndBlinksForTenMinutes) {
     Visit(GardenLevel);
     const glm::vec2 work = ViewOf(BuildingType::Gardenbed).WorkingPosition().Position;
