@@ -1,8 +1,11 @@
 #include "events/group/FloatingPoints.h"
 
+#include "framework/container/DIContainerShell.h"
+#include "framework/core/TaskUtils.h"
 #include "platform/scene/Method.h"
 #include "toolkit/audio/AudioClipNames.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
+#include "toolkit/input/BasicInputGesters.h"
 
 namespace Tallow {
 
@@ -12,7 +15,8 @@ REGISTER_METHOD(AddMedalMap, PlayAddMedalSound);
 
 Task<> FloatingPoints::Show() {
     const Handle<SceneObject> object = &Object(); // the icon may go meanwhile
-    co_await Seconds(removeTime);
+    const auto gestures = DIContainerShell::Container().Resolve<IBasicInputGesters>();
+    co_await FirstOf(Seconds(removeTime), TaskUtils::FromEvent(gestures->OnPointerDown));
     if (object) object->Destroy();
 }
 

@@ -8,7 +8,7 @@ namespace Tallow {
 /// A level's points on their way into a competition's icon.
 class FloatingPoints : public CountableMapItem {
 public:
-    /// Ends when they have arrived, and are gone.
+    /// Ends when they have arrived, or at a tap, and are gone.
     Task<> Show();
 
 protected:

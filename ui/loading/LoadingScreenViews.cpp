@@ -69,11 +69,15 @@ Task<> LoadingScreenViewWithBanner::ShowAwaitable() {
     _bannerText->UpdateKey(_bannerText->Key());
     Object().SetActive(true);
     _animator->SetTrigger("In");
+    _tap = TaskUtils::FromEvent(Gestures->OnPointerDown);
     co_await TaskExtensions::DelayInSec(_animator->ClipLength("LoadingScreenViewWithBannerIn"));
 }
 
 Task<> LoadingScreenViewWithBanner::HideAwaitable() {
+    constexpr double ReadingMilliseconds = 300;
     const Handle<LoadingScreenViewWithBanner> self = this;
+    co_await FirstOf(RealMilliseconds(ReadingMilliseconds), std::move(_tap));
+    if (!self) co_return;
     _animator->SetTrigger("Out");
     co_await HideAfter(_animator->ClipLength("LoadingScreenViewWithBannerOut"));
     if (self) Assets->ReleaseSprite(_assetReference);

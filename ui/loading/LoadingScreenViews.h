@@ -4,6 +4,7 @@
 #include "framework/localization/AutoLocalizer.h"
 #include "platform/interface/Image.h"
 #include "platform/scene/Singletons.h"
+#include "toolkit/input/BasicInputGesters.h"
 #include "ui/controls/ProgressBar.h"
 
 namespace Tallow {
@@ -71,7 +72,8 @@ private:
     Field<Handle<BaseProgressBar>> progressBar{this, "ProgressBar"};
 };
 
-/// A postcard from the town. Its caption is the text whose key is the name of its picture.
+/// A postcard from the town. Its caption is the text whose key is the name of its picture. It lingers for a
+/// moment, unless it is tapped.
 class LoadingScreenViewWithBanner : public BaseLoadingScreenView,
                                     public ILoadingScreenViewWithData<std::optional<AssetReference>>,
                                     public IDependent {
@@ -90,7 +92,9 @@ private:
     Field<Handle<Image>> _banner{this, "Banner"};
     Field<Handle<UiLocale>> _bannerText{this, "BannerText"}, _caption{this, "Caption"};
     Dependency<AssetLoadManager> Assets{this};
+    Dependency<IBasicInputGesters> Gestures{this};
     AssetReference _assetReference;
+    Task<> _tap; // since it came
 };
 
 /// Holds the loading screens through all changes of scenes.

@@ -27,14 +27,16 @@ Task<> Match3EndScreen::RunAwaitable(int count) {
     _coinsToAdd = count;
 
     EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::GoalDonePanelAppear);
-    co_await EngineExtensions::PlayAwaitable(_animator.Value.Get(), "Show");
+    Task<> show = MeltIntoCoins();
+    co_await Seconds(0.25); // a tap that comes sooner was meant for the board
     constexpr size_t Tap = 1;
-    if (co_await FirstOf(MeltIntoCoins(), Until(InputUtils::IsTapped)) != Tap) co_return;
+    if (co_await FirstOf(std::move(show), Until(InputUtils::IsTapped)) != Tap) co_return;
     AddCoins(_coinsToAdd);
     co_await EngineExtensions::PlayAwaitable(_animator.Value.Get(), "Hide");
 }
 
 Task<> Match3EndScreen::MeltIntoCoins() {
+    co_await EngineExtensions::PlayAwaitable(_animator.Value.Get(), "Show");
     co_await EngineExtensions::PlayAwaitable(_animator.Value.Get(), "Shine");
     co_await CoinsAwaitable();
     co_await EngineExtensions::PlayAwaitable(_animator.Value.Get(), "Hide");

@@ -79,6 +79,23 @@ TEST_F(TownBuildingTest, PiecesPopUpOneAfterAnotherFromTheFirstOn) {
     EXPECT_GE(counts.size(), pieces.size());
 }
 
+TEST_F(TownBuildingTest, ATapShortensTheFireworksAndNothingBefore) {
+    OpenTown(1);
+    for (const auto& [stage, isTapped] : {std::pair(1, false), {2, true}}) {
+        LookAt(BuildingType::Gardenbed);
+        const Task<> show = WholeTown::Raise(BuildingType::Gardenbed, stage);
+        const double begin = Clock::Time();
+        bool hadFireworks = false;
+        Await("the show's end", [&] {
+            if (isTapped) TapTheSky();
+            hadFireworks = hadFireworks || Scenes::FindComponent<SaluteEffect>();
+            return show.IsDone();
+        });
+        EXPECT_TRUE(hadFireworks);
+        EXPECT_EQ(Clock::Time() - begin < 5, isTapped);
+    }
+}
+
 TEST_F(TownBuildingTest, AShowThatFailsStillEndsWithTheFingerOn) {
     UseWellStage(10,
                  R"({"extends": "Map/Pieces/Stage", "children": {"Bare": {"BouncingLevelUpObject": {}}}})");

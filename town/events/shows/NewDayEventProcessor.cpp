@@ -1,6 +1,7 @@
 #include "town/events/shows/NewDayEventProcessor.h"
 
 #include "data/config/DataHolder.h"
+#include "framework/core/TaskUtils.h"
 #include "town/awards/MapAwards.h"
 #include "town/map/buildings/BuildingViews.h"
 #include "town/map/night/NightController.h"
@@ -82,7 +83,7 @@ Task<> NewDayEventProcessor::LetDayBreak() {
     co_await CommandsExecuter::ExecuteAwaitable<RenderDayCommand>({});
     _isNight = false;
     _morning = &Screens->Get<NewDayScreen>();
-    co_await _morning->ShowAwaitable();
+    co_await FirstOf(_morning->ShowAwaitable(), TaskUtils::FromEvent(Gestures->OnPointerDown));
     co_await _morning->HideAwaitable();
 }
 

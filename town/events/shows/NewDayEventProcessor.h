@@ -4,6 +4,7 @@
 #include "data/progress/Match3Progression.h"
 #include "data/resources/HomeLevelsProfile.h"
 #include "data/resources/HomeUpgradeDataContainer.h"
+#include "toolkit/input/BasicInputGesters.h"
 #include "town/events/CharacterProcessors.h"
 #include "town/events/shows/CandleNightScreen.h"
 #include "town/map/buildings/BuildingBuilder.h"
@@ -41,6 +42,7 @@ class NewDayEventProcessor : public SpeakingLevelEventProcessor {
     Dependency<ScreensProvider> Screens{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     Dependency<IPlayCharacterAnimationCommand> Animations{this};
+    Dependency<IBasicInputGesters> Gestures{this};
     Dependency<AmplitudeEventsProvider> Analytics{this};
     NewDayDialogues _evening;
     Handle<SceneObject> _neighbours; // they wait for Candle Night

@@ -1,5 +1,6 @@
 #include "town/map/buildings/DelayBuilderActivity.h"
 
+#include "framework/core/TaskUtils.h"
 #include "town/map/InputPause.h"
 #include "town/map/characters/CharacterEvents.h"
 #include "town/map/effects/Salutes.h"
@@ -9,12 +10,6 @@ namespace Tallow {
 namespace {
 
 void LaunchFireworks(glm::vec3 position) { SaluteSpawner().StartSpawning<AmuletActivationPattern>(position); }
-
-Task<> FireworksOnBuilding(glm::vec3 position, float zoomTime) {
-    co_await Seconds(zoomTime + 2);
-    LaunchFireworks(position);
-    co_await Seconds(4);
-}
 
 } // namespace
 
@@ -83,6 +78,12 @@ Task<> DelayBuilderActivity::ShaderUpgrade(Show& show, BaseBuildingLevelView& ol
     if (show.Timeline()) show.Timeline()->PlayBuildTimeline();
     co_await AllOf(std::move(pieces), FireworksOnBuilding(show.Next->SalutePosition().Position(), zoomTime));
     show.Finish();
+}
+
+Task<> DelayBuilderActivity::FireworksOnBuilding(glm::vec3 position, float zoomTime) {
+    co_await Seconds(zoomTime + 2);
+    LaunchFireworks(position);
+    co_await FirstOf(Seconds(4), TaskUtils::FromEvent(Gestures->OnPointerDown));
 }
 
 void DelayBuilderActivity::TimelineUpgrade(std::shared_ptr<Show> show, TimelineBuildingLevelView& old) {

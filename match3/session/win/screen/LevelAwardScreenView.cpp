@@ -61,11 +61,12 @@ Task<> LevelAwardScreenView::CollectCoins() {
     _wellDone->DeactivateSupportSequence();
     OverrideHideListener(Bind(&**_special, &SpecialRewardContainer::CompleteSequence));
     co_await _special->ActionAwaiter();
+    Task<> nextTap = _special->ActionAwaiter();
     co_await _wellDone->GetMoneySequence();
     _special->PlayHideRewardLabelAnimation();
     _wellDone->DisableCoins();
     Tasks().Run(_writing->HideAwaitable());
-    co_await Seconds(0.25); // the purse is seen full
+    co_await FirstOf(Seconds(0.25), std::move(nextTap)); // the purse is seen full
 }
 
 Task<> LevelAwardScreenView::GivePresent() {
