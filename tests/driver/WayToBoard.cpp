@@ -6,7 +6,9 @@
 #include "platform/core/Clock.h"
 #include "platform/scene/Scenes.h"
 #include "platform/system/NativeDialog.h"
+#include "toolkit/input/InputSystem.h"
 #include "town/hud/OpenM3Button.h"
+#include "ui/loading/LoadingScreenViews.h"
 
 namespace Tallow {
 namespace {
@@ -33,6 +35,7 @@ bool TapTheWay(Driver& driver) {
                                        "DecorationTooltipsHideButton",
                                        "Support/NotNow",
                                        "HelpWindowView/Frame/Close",
+                                       "NewDayScreen/Root",
                                        "DebugLog/Hide"};
     return std::ranges::any_of(Buttons, [&](const char* path) { return driver.TapAny(path); });
 }
@@ -47,9 +50,7 @@ bool TakeLesson(Driver& driver) {
 }
 
 bool LeaveTown(Driver& driver) {
-    if (!driver.IsTownFree()) return false;
-    driver.TapAt(driver.PointOf(*Driver::The<OpenM3Button>().Object().Find("Body")));
-    return true;
+    return driver.IsTownFree() && driver.TapAny({Driver::The<OpenM3Button>().Object().Find("Body")});
 }
 
 bool LeaveKitchen(Driver& driver) {
@@ -80,11 +81,14 @@ bool CloseSettings(Driver& driver) {
     return driver.IsPlayable() && driver.Sees(OpenSettings) && driver.TapAny("SettingsPanel/Fold");
 }
 
-/// After a win.
-bool LeaveLevel(Driver& driver) {
-    if (Scenes::Active().Name() != EnumName(SceneType::Match3) || driver.IsPlayable()) return false;
-    driver.TapTheSky();
-    return true;
+/// A win, a postcard, a building that has grown: there is nothing to answer, but who is in a hurry taps on.
+bool HurryShow(Driver& driver) {
+    const std::string& scene = Scenes::Active().Name();
+    const bool isShow = LoadingScreenViewsRoot::IsCovering() ||
+                        (scene == EnumName(SceneType::Match3) && !driver.IsPlayable()) ||
+                        (scene == EnumName(SceneType::Map) && !Driver::The<InputSystem>().IsEnabled());
+    if (isShow) driver.TapTheSky();
+    return isShow;
 }
 
 } // namespace
@@ -93,7 +97,7 @@ void ReachBoard(Driver& player, double seconds) {
     constexpr double Glance = 0.2;
     constexpr bool (*Deeds[])(Driver&) = {AnswerDialog,   WaitForLives,  TapTheWay,    TakeLesson,
                                           AnswerStory,    LeaveTown,     LeaveKitchen, PutBonusBack,
-                                          StrikeAsTaught, CloseSettings, LeaveLevel};
+                                          StrikeAsTaught, CloseSettings, HurryShow};
     const auto isThere = [&] {
         return player.IsPlayable() && !player.Board().contexts.game.hasGameResult() &&
                Driver::OpenWindows().empty() && !NativeDialog::Current() &&

@@ -25,7 +25,7 @@ namespace {
 
 using testing::IsEmpty;
 
-constexpr int Level = KitchenDeeds::MinLevel;
+constexpr int Level = 28; // has the kitchen and a contest
 
 struct CheatsTest : PlayTest {
     CheatsTest() {

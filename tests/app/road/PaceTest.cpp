@@ -38,7 +38,8 @@ TEST_F(PaceTest, TheFirstSwipeComesWithinFortySeconds) {
     EXPECT_EQ(AwaitLessonStep().DialogTextKey, "tutorial_swap");
 }
 
-/// The first of some levels, and how long a round may take there on average.
+/// The first of some levels, and how long a round may take there on average. Over levels 1 to 40 that is 20 s
+/// without the new days; here are a quick stretch and a slow one.
 struct RoundTest : PaceTest, testing::WithParamInterface<std::pair<int, double>> {};
 
 TEST_P(RoundTest, WhoTapsEverythingAwayIsSoonOnTheNextBoard) {
@@ -76,7 +77,7 @@ TEST_P(RoundTest, WhoTapsEverythingAwayIsSoonOnTheNextBoard) {
     }
     EXPECT_LT(std::reduce(rounds.begin(), rounds.end()) / double(rounds.size()), average);
 }
-INSTANTIATE_TEST_SUITE_P(From, RoundTest, testing::Values(std::pair(2, 23.), std::pair(24, 32.)),
+INSTANTIATE_TEST_SUITE_P(From, RoundTest, testing::Values(std::pair(2, 18.5), std::pair(24, 23.5)),
                          [](const auto& levels) { return std::to_string(levels.param.first); });
 
 } // namespace
