@@ -27,8 +27,7 @@ Holdings CountHoldings() {
     } catch (const std::exception& error) {
         player.Write({.Failure = error.what()});
     }
-    player.Write({});
-    for (;;) pause();
+    player.AwaitDeath();
 }
 
 } // namespace
@@ -39,7 +38,14 @@ Mortal::Mortal(int ledger, int lastFrame)
 
 void Mortal::BeginFrame() {
     if (_held && CountHoldings() != *_held) OpenLedger();
+    constexpr int MostFramesLeft = 10; // on a busy machine the killer may come late
     if (Clock::FrameCount() == _lastFrame) Write({});
+    if (Clock::FrameCount() - _lastFrame >= MostFramesLeft) AwaitDeath();
+}
+
+void Mortal::AwaitDeath() {
+    Write({});
+    for (;;) pause();
 }
 
 void Mortal::OpenLedger() {

@@ -24,6 +24,7 @@ public:
 
     void OpenLedger();
     void Write(const LedgerLine& entry);
+    [[noreturn]] void AwaitDeath();
 
 private:
     void BeginFrame();
