@@ -121,7 +121,9 @@ void WaitList::Pass() {
     _head.Unlink();
     while (pending.IsLinked()) {
         auto& waiter = static_cast<Waiter&>(*pending._next);
-        if (waiter.IsOver()) {
+        const bool isOver = waiter.IsOver();
+        if (pending._next != &waiter) continue; // the question has ended its own task
+        if (isOver) {
             waiter.Unlink();
             waiter.Frame->Resume();
         } else {

@@ -109,6 +109,19 @@ TEST_F(TaskTest, ATaskMayEndRightAfterItDroppedItsOwner) {
     EXPECT_EQ(log, std::vector<std::string>{"ended"});
 }
 
+TEST_F(TaskTest, AQuestionMayEndTheTaskThatAsksIt) {
+    for (bool answer : {false, true}) {
+        auto scope = std::make_unique<TaskScope>();
+        scope->Run(AsTask(Until([&scope, answer] {
+            const bool kept = answer; // the question itself is gone with its task
+            scope.reset();
+            return kept;
+        })));
+        FrameLoop::Step(0.1);
+        EXPECT_FALSE(scope);
+    }
+}
+
 TEST_F(TaskTest, ATaskOutlivesOneThatAwaitedItWithoutOwningIt) {
     Task<int> shared = Add(1, 2);
     auto watch = [&]() -> Task<> { log.push_back(std::to_string(co_await shared)); };
