@@ -45,7 +45,7 @@ void BaseGroupEventsDataProvider::Clear() {
     ClearTempCount();
     ClearCurrentCount();
     EventUserData().SetStartLevelFinished(0);
-    EventUserData().SetJoiningEventId(0);
+    EventUserData().SetJoiningCount(0); // its event stays: if he is found to have joined, the lives are his
 }
 
 } // namespace Tallow

@@ -64,6 +64,7 @@ void BaseGroupEventsServerProvider::LeaveEvent() {
 
 void BaseGroupEventsServerProvider::Forget() {
     _data.reset();
+    EventUserData().SetJoiningEventId(0);
     LeaveEvent();
 }
 
@@ -184,9 +185,11 @@ Task<bool> BaseGroupEventsServerProvider::SendScore() {
     const int eventId = event.CurrentEventId(), count = event.CurrentCount();
     if (!IsEventStartedOnServer() || count <= 0) co_return false;
     try {
+        const int departures = _departures;
         const auto response = co_await GroupEventUpdateScoreApi->Execute(_eventName, eventId, count);
         _log.Info(Format("New score is {0}", response.score));
-        if (eventId != event.CurrentEventId()) co_return false;
+        // Those that wait now are another event's or another profile's.
+        if (departures != _departures || eventId != event.CurrentEventId()) co_return false;
         event.TakeOffCurrentCount(count);
         AddToUserData(response.score - GetMyScore()); // a refresh may have brought them meanwhile
         Save();

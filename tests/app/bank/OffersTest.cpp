@@ -3,6 +3,7 @@
 #include "data/progress/Match3Progression.h"
 #include "data/resources/PlayerProfile.h"
 #include "economy/offers/OfferService.h"
+#include "framework/core/ServerTime.h"
 #include "platform/core/Preferences.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/QuickWin.h"
@@ -204,12 +205,18 @@ TEST_F(OffersTest, AnOfferThatIsDeliveredAfterARestartCountsAsBought) {
     }
 }
 
-TEST_F(OffersTest, ASavedOfferThatTheShopLacksIsDropped) {
+TEST_F(OffersTest, ARestartKeepsAnOfferToItsLastHourAndDropsWhatIsOverOrUnknown) {
     Complaints.Expect("Offer config from id : 77 not found");
-    PreparePlayer(
-        8, [](UserDataContainer& player) { player.offers.AddOffer(77, std::numeric_limits<int>::max()); });
-    OpenTown();
-    EXPECT_TRUE(Player().offers.Offers().empty());
+    int end = 0;
+    PreparePlayer(12, [&](UserDataContainer& player) {
+        end = ServerTime::In(60 * 60);
+        player.offers.AddOffer(1, end);
+        player.offers.AddOffer(2, ServerTime::In(-1));
+        player.offers.AddOffer(77, std::numeric_limits<int>::max());
+    });
+    Visit();
+    EXPECT_EQ(Player().offers.Offers(), (OrderedMap<int, int>{{1, end}}));
+    EXPECT_TRUE(HasParcel() && HasIconOf(1));
 }
 
 TEST(OfferTriggerTest, PassesExactlyWithinItsBounds) {

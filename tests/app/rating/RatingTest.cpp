@@ -1,6 +1,5 @@
 #include "tests/app/rating/RatingTest.h"
 
-#include "data/resources/InfinityLivesHolder.h"
 #include "events/group/rating/RatingAward.h"
 #include "match3/session/EventPictures.h"
 #include "server/social/LoginService.h"
@@ -93,6 +92,9 @@ TEST_F(RatingTest, BlastsLeadFromTheIntroToTheBoxAndTheNextEvent) {
     PassTheEnd();
     AwaitShown("RatingAwardScreenView");
     EXPECT_EQ(Gold(), gold + 200);
+    ServerConfig config = The<ServerConfigProvider>().ServerConfig();
+    config.data->groupEvent->boosterEvent->events[event].end += std::chrono::hours(1);
+    The<ServerConfigProvider>().SetConfig(config); // prolonged too late for him
     PlayUpTo<BoosterEventIntroWindowModel>();
     PlayThroughTown();
     EXPECT_EQ(Blasts().CurrentEventId(), event + 1);
@@ -117,14 +119,30 @@ TEST_F(RatingTest, AConfigurationThatComesDuringTheVisitBeginsTheEvent) {
     EXPECT_TRUE(Sees("BoosterEventIconView"));
 }
 
-TEST_F(RatingTest, ALateAnswerLeadsNobodyBackIntoAnEventThatHeHasLeft) {
+TEST_F(RatingTest, ALateAnswerLeadsNobodyBackAndTakesNoPointsFromWhatCameAfter) {
     Join();
-    Sandbox().Hold("GroupEvent/getData", 2);
-    const Task<> refresh = Group().GetData(true);
-    PlayFor(0.5);
-    Group().LeaveEvent();
-    Await("the answer", [&] { return refresh.IsDone(); });
-    EXPECT_FALSE(Group().IsEventStartedOnServer());
+    const auto earn = [](int points) {
+        for (int i = 0; i < points; ++i) Blasts().IncrementTempCount();
+        Blasts().UpdateCurrentCount();
+        Blasts().ClearTempCount();
+    };
+    const int event = Blasts().CurrentEventId();
+    for (const int next : {event + 1, event}) { // the latter as another profile
+        ScoreOnServer(*this);
+        ASSERT_TRUE(Group().IsEventStartedOnServer());
+        earn(3);
+        Sandbox().Hold("GroupEvent/getData", 2);
+        Sandbox().Hold("GroupEvent/updateScore", 2);
+        const Task<> refresh = Group().GetData(true);
+        const Task<bool> upload = Group().UpdateScore();
+        PlayFor(0.5);
+        Group().Forget();
+        Blasts().SetCurrentEventId(next);
+        earn(5);
+        Await("the answers", [&] { return refresh.IsDone() && upload.IsDone(); });
+        EXPECT_FALSE(Group().IsEventStartedOnServer());
+        EXPECT_EQ(Blasts().CurrentCount(), 5);
+    }
 }
 
 TEST_F(RatingTest, MedalsGoByTheTryAndWinABox) {
@@ -201,21 +219,42 @@ TEST_F(RatingTest, EachPointReachesTheServerOnce) {
     EXPECT_EQ(ScoreOnServer(*this), EnoughToJoin + 1 + offline + 4);
 }
 
-TEST_F(RatingTest, AJoinWhoseAnswerIsLostCountsOnceAndStillBringsItsLives) {
+TEST_F(RatingTest, AJoinWhoseAnswerIsLostCountsOnceAndStillBringsItsLivesOnce) {
+    AllowServerErrors();
+    for (const bool diesDuringTheCall : {false, true}) {
+        UseDataFolder(diesDuringTheCall ? "dies" : "plays on");
+        Arrive(BlastsLevel);
+        PlayThroughTown();
+        LoseTheJoin(diesDuringTheCall);
+        const int calls = Sandbox().CountOf("GroupEvent/start");
+        BootIntoTown();
+        PlayThroughTown();
+        EXPECT_EQ(Sandbox().CountOf("GroupEvent/start"), calls);
+        EXPECT_TRUE(The<InfinityLivesHolder>().IsActive());
+        EXPECT_TRUE(Blasts().IsEmpty());
+        const int end = The<InfinityLivesHolder>().EndTime();
+        EXPECT_EQ(ScoreOnServer(*this), EnoughToJoin);
+        EXPECT_EQ(The<InfinityLivesHolder>().EndTime(), end);
+    }
+}
+
+TEST_F(RatingTest, TheLivesOfALostJoinComeEvenAfterTheEventsEnd) {
     AllowServerErrors();
     Arrive(BlastsLevel);
     PlayThroughTown();
-    Sandbox().Break("GroupEvent/start", Fault::CutAfter);
-    ComeBackWith(EnoughToJoin);
-    PlayThroughTown();
-    EXPECT_FALSE(The<InfinityLivesHolder>().IsActive());
-
-    Kill();
+    const auto left = std::chrono::ceil<std::chrono::seconds>(Blasts().EndTime() - ServerTime::UtcNow());
+    const int event = Blasts().CurrentEventId();
+    LoseTheJoin(true);
+    Pass(left);
+    Sandbox().Break("GroupEvent/getData", Fault::Error, TestSandbox::Always);
     BootIntoTown();
     PlayThroughTown();
+    ASSERT_EQ(Blasts().CurrentEventId(), event + 1);
+    Sandbox().Heal();
+    ComeBackWith(0);
+    PlayThroughTown();
+    EXPECT_TRUE(Group().HasInHistory(event));
     EXPECT_TRUE(The<InfinityLivesHolder>().IsActive());
-    EXPECT_TRUE(Blasts().IsEmpty());
-    EXPECT_EQ(ScoreOnServer(*this), EnoughToJoin);
 }
 
 TEST_F(RatingTest, AnEventThatIsProlongedDuringAVisitGoesOn) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/resources/InfinityLivesHolder.h"
 #include "events/group/rating/RatingWindowViews.h"
 #include "server/events/GroupEventsServerProviders.h"
 #include "tests/app/story/StoryTest.h"
@@ -53,6 +54,24 @@ struct RatingTest : StoryTest {
         ComeBackWith(EnoughToJoin);
         PlayThroughTown();
         ASSERT_TRUE(Group().IsEventStartedOnServer());
+    }
+    /// A reconnection, when nothing else is saved, makes the call that joins the group. The server hears it,
+    /// and the game is killed before an answer, or after that is cut off.
+    void LoseTheJoin(bool diesDuringTheCall) {
+        Sandbox().Unplug();
+        PlayFor(1.1);
+        ComeBackWith(EnoughToJoin);
+        PlayThroughTown();
+        if (diesDuringTheCall)
+            Sandbox().Hold("GroupEvent/start", 4);
+        else
+            Sandbox().Break("GroupEvent/start", Fault::CutAfter);
+        const int calls = Sandbox().CountOf("GroupEvent/start");
+        Sandbox().Unplug(false);
+        Await("the call", [&] { return Sandbox().CountOf("GroupEvent/start") > calls; });
+        PlayFor(1);
+        EXPECT_FALSE(The<InfinityLivesHolder>().IsActive());
+        Kill();
     }
     void PassTheEnd(const BaseGroupEventsDataProvider& event = Blasts()) {
         Pass(std::chrono::ceil<std::chrono::seconds>(event.EndTime() - ServerTime::UtcNow()) +
