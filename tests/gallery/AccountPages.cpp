@@ -20,7 +20,9 @@ GALLERY_PAGE(Settings) {
     AwaitWindow<HelpWindowModel>();
     Shoot("topics");
     Tap(*Sight::Named("HelpItem")[2]);
+    TapAt(PointOf("SandboxNote"));
     PlayFor(0.5);
+    Shoot("greeting");
     Type("Email", "wren");
     Shoot("form");
     Tap("Back");
