@@ -3,6 +3,7 @@
 #include "match3/session/offers/BonusOfferButtonContainer.h"
 #include "match3/session/offers/SituationalOfferHandlers.h"
 #include "match3/session/start/OpenStartGameWindowCommand.h"
+#include "tests/driver/KitchenDeeds.h"
 #include "tests/gallery/Gallery.h"
 #include "ui/controls/BuyButton.h"
 
@@ -69,9 +70,13 @@ GALLERY_PAGE(AnotherTry) {
 }
 
 GALLERY_PAGE(InTheKitchen) {
-    OpenTown(9);
+    KitchenDeeds::PrepareEvent(*this);
     for (LevelType type : EnumValues<LevelType>()) {
         const int step = int(type) * 3 - 2;
+        PreparePlayer(KitchenDeeds::MinLevel, [step](UserDataContainer& player) {
+            player.playerData.SetProperty(GamePropertyNames::CookingEventLevel, step);
+        });
+        OpenTown();
         The<IOpenWindowCommand>().Execute<StartEventLevelWindowModel>(
             {.LevelType = type,
              .PackagesData = DataHolder::Instance().TryGetData<StartLevelPackagesData>()->data,
@@ -79,8 +84,6 @@ GALLERY_PAGE(InTheKitchen) {
              .levelIndex = step});
         AwaitWindow<StartEventLevelWindowModel>();
         Shoot(EnumName(type));
-        CloseWindow();
-        AwaitNoWindow();
     }
 }
 
