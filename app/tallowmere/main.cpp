@@ -12,6 +12,7 @@
 #include "server/api/DeviceStorage.h"
 #include "server/transport/DefaultServerSettings.h"
 
+#include <csignal>
 #include <iostream>
 #include <malloc.h>
 #include <sys/stat.h>
@@ -81,6 +82,7 @@ int main(int count, char** arguments) try {
     if (line.Town || line.Level || replay) UseThrowawayDataFolder();
     RequireDataFolder();
     KeepReportsToOwner();
+    std::signal(SIGXFSZ, SIG_IGN); // a file that may not grow is a save to be made later, not the end
     SetUpLog();
     Preferences::Reload(); // a file that can't be opened ends the start here,
     DeviceStorage();       // and so does this one

@@ -18,7 +18,7 @@ EncryptedResourceProvider& Cache() { return EncryptedResourceProvider::Instance(
 
 /// None when there is none, or none that can be read.
 std::optional<Map> ReadMap(const fs::path& file) {
-    if (!fs::exists(file)) return {};
+    if (std::error_code unreachable; !fs::exists(file, unreachable)) return {};
     Log().Info("Load map from persistentDataPath. " + file.string());
     try {
         return FromJson<Map>(Cache().Decrypt(file).value_or(""));
@@ -59,7 +59,7 @@ void Keep(const Pack& pack) {
 }
 
 void InstallKept() {
-    if (!fs::exists(KeptFolder())) return;
+    if (std::error_code unreachable; !fs::exists(KeptFolder(), unreachable)) return;
     for (const auto& [key, value] : Kept())
         Guarded("Installing " + key, [&] {
             if (auto archive = Cache().Decrypt(KeptArchive(key))) Install({key, value, *archive});

@@ -24,7 +24,7 @@ std::string FileOf(LevelId level) { return FolderOf(level) + "/" + level.Key() +
 
 std::optional<std::string> ReadDownloaded(const std::string& name, const std::string& logged) {
     auto file = EncryptedResourceProvider::VersionFolder() / "levels" / name;
-    if (!std::filesystem::exists(file)) return {};
+    if (std::error_code unreachable; !std::filesystem::exists(file, unreachable)) return {};
     Log().Info(logged + file.string());
     return EncryptedResourceProvider::Instance().Decrypt(file);
 }

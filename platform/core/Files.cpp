@@ -108,7 +108,7 @@ std::optional<std::string> ReadIfThere(const fs::path& path) {
     return content;
 }
 
-void Write(const fs::path& path, std::string_view content) {
+void Write(const fs::path& path, std::string_view content) try {
     if (fs::is_symlink(path)) return Write(fs::canonical(path), content);
     fs::create_directories(path.parent_path());
     fs::path draft = path;
@@ -129,6 +129,8 @@ void Write(const fs::path& path, std::string_view content) {
     const int error = errno;
     unlink(draft.c_str()); // on a full disk it would hold the last room
     Fail(path, error);
+} catch (const fs::filesystem_error& error) { // a folder on the way may not even be looked into
+    Fail(path, error.code().value());
 }
 
 } // namespace Tallow::Files

@@ -105,13 +105,15 @@ void SaveFile::KeepAsEarlier() {
     const fs::path draft = EarlierFile() += ".new";
     std::error_code failure;
     fs::remove(draft, failure);
-    if (!fs::is_symlink(CurrentFile())) {
+    if (!fs::is_symlink(CurrentFile(), failure)) {
         fs::create_hard_link(CurrentFile(), draft, failure);
         if (!failure) return fs::rename(draft, EarlierFile(), failure);
     }
-    Guarded("Keeping the save before", [] {
+    try {
         if (auto content = Files::ReadIfThere(CurrentFile())) Files::Write(EarlierFile(), *content);
-    });
+    } catch (const std::exception& error) { // while nothing can be saved, it comes at each attempt
+        Log().Debug(Format("The save before can't be kept: {0}", error.what()));
+    }
 }
 
 void SaveFile::DeleteHistory() {

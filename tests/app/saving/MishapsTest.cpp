@@ -5,11 +5,32 @@
 #include "platform/core/Preferences.h"
 #include "platform/system/NativeDialog.h"
 #include "tests/app/PlayTest.h"
+#include "tests/driver/Travel.h"
+
+#include <linux/capability.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 namespace Tallow {
 namespace {
 
 namespace fs = std::filesystem;
+
+/// Else a root's game may read and write whatever it likes.
+class WithoutPrivileges {
+public:
+    WithoutPrivileges() {
+        syscall(SYS_capget, &_header, _before.data());
+        auto fewer = _before;
+        fewer[0].effective &= ~(1u << CAP_DAC_OVERRIDE | 1u << CAP_DAC_READ_SEARCH);
+        syscall(SYS_capset, &_header, fewer.data());
+    }
+    ~WithoutPrivileges() { syscall(SYS_capset, &_header, _before.data()); }
+
+private:
+    __user_cap_header_struct _header{_LINUX_CAPABILITY_VERSION_3, 0};
+    std::array<__user_cap_data_struct, 2> _before{};
+};
 
 /// What disks and downloads do to a player.
 struct MishapsTest : PlayTest {
@@ -55,6 +76,30 @@ TEST_F(MishapsTest, AFullDiskFailsNoPurchaseAndIsToldOnce) {
     Start(1);
     EXPECT_EQ(Gold(), bought);
     EXPECT_EQ(Preferences::GetString("StorePayments"), "{}");
+}
+
+TEST_F(MishapsTest, AFolderThatIsClosedDuringPlayIsCalledThatAndStopsNoLevel) {
+    Start(8);
+    Complaints.Expect("can't be saved");
+    Complaints.Allow("Can't write an error report");
+    Complaints.Allow("Writing analytics");
+    {
+        const WithoutPrivileges limited;
+        fs::permissions(Files::DataFolder(), fs::perms::none);
+        The<PlayerProfile>().SetGold(77);
+        Player().SaveData(UserDataContainer::All);
+        PlayFor(0.5);
+        EXPECT_TRUE(Reads("may not write to its folder"));
+        Answer("OK");
+        const Handle<Scene> before = &Scenes::Active();
+        Travel::ToLevel(8);
+        Await("the next board", [&] { return !before && IsPlayable(); });
+        fs::permissions(Files::DataFolder(), fs::perms::owner_all);
+    }
+    PlayFor(4);
+    Kill();
+    Start(8);
+    EXPECT_EQ(Gold(), 77);
 }
 
 TEST_F(MishapsTest, ADamagedListOfPaymentsStopsNoPurchase) {
