@@ -164,6 +164,10 @@ Task<bool> BaseGroupEventsServerProvider::Start() {
     const BaseGroupEventsDataProvider& event = BaseGroupEventsProvider();
     if (IsEventStartedOnServer() || !event.IsEventStarted()) co_return false;
     GroupEventData& saved = EventUserData();
+    if (saved.JoiningEventId() != event.CurrentEventId()) {
+        co_await GetData(true); // he may have joined with another device: these points are still to be added
+        if (IsEventStartedOnServer() || !event.IsEventStarted()) co_return false;
+    }
     const int eventId = event.CurrentEventId();
     if (saved.JoiningEventId() != eventId) { // else an answer was lost: the server may have that count
         saved.SetJoiningEventId(eventId);

@@ -257,6 +257,18 @@ TEST_F(RatingTest, TheLivesOfALostJoinComeEvenAfterTheEventsEnd) {
     EXPECT_TRUE(The<InfinityLivesHolder>().IsActive());
 }
 
+TEST_F(RatingTest, WhoHasJoinedWithAnotherDeviceOnlyAddsHisPoints) {
+    Arrive(BlastsLevel);
+    PlayThroughTown();
+    const Task<GroupEventStartResponse> other = The<GroupEventStartApi>().Execute(
+        GroupEventTypes::BoosterEventName, Blasts().CurrentEventId(), EnoughToJoin);
+    Await("the other device", [&] { return other.IsDone(); });
+    ComeBackWith(EnoughToJoin);
+    PlayThroughTown();
+    EXPECT_EQ(ScoreOnServer(*this), 2 * EnoughToJoin);
+    EXPECT_FALSE(The<InfinityLivesHolder>().IsActive()) << "the other device has them";
+}
+
 TEST_F(RatingTest, AnEventThatIsProlongedDuringAVisitGoesOn) {
     for (const bool joins : {false, true}) {
         UseDataFolder(joins ? "joined" : "alone");
