@@ -15,7 +15,7 @@ void ProfileDeletion::NoteWish() {
     Preferences::SaveAtOnce();
 }
 
-bool ProfileDeletion::IsWished() const { return Preferences::HasKey(DeletionWishKey); }
+bool ProfileDeletion::IsWished() { return Preferences::HasKey(DeletionWishKey); }
 
 void ProfileDeletion::DropWish() {
     Preferences::DeleteKey(DeletionWishKey);

@@ -15,7 +15,7 @@ public:
 
     /// Before the server is asked.
     void NoteWish();
-    bool IsWished() const;
+    static bool IsWished();
     /// The profile is still there.
     void DropWish();
     /// The profile is gone.

@@ -35,7 +35,9 @@ bool DataSynchronizationService::IsTownUndecided() const {
     // A sign-in is settled once the credentials go through it.
     const bool isSigningIn = !IsExternal(AuthorizationService->GetCurrentPlatform()) &&
                              (SignIns->Fb->IsLoggedIn() || SignIns->Apple->IsLoggedIn());
-    return _syncInProgress || _hasConflict || isSigningIn || UserDataContainer->profileData.ExternalProfile();
+    const bool isLeaving = ProfileDeletion::IsWished() || ProfileDeletion::IsDone();
+    return _syncInProgress || _hasConflict || isSigningIn || isLeaving ||
+           UserDataContainer->profileData.ExternalProfile();
 }
 
 Task<bool> DataSynchronizationService::RenewToken(std::string refused) {
@@ -49,6 +51,25 @@ Task<bool> DataSynchronizationService::RenewToken(std::string refused) {
 
 Task<> DataSynchronizationService::UntilIdle() const {
     while (_syncInProgress) co_await NextFrame();
+}
+
+Task<> DataSynchronizationService::InPlaceOfRuns(std::function<Task<>()> work) {
+    co_await UntilIdle();
+    co_await Run(std::move(work));
+}
+
+Task<> DataSynchronizationService::WithRenewedToken(std::function<Task<>()> calls) {
+    const std::string token = AuthorizationService->GetCurrentAccessToken();
+    std::exception_ptr failure;
+    try {
+        co_return co_await calls();
+    } catch (const ApiResponseException& refusal) {
+        if (refusal.ErrorCode != ServerErrorCodes::InvalidAuthToken) throw;
+        failure = std::current_exception();
+    }
+    const bool isRenewed = co_await RenewToken(token);
+    if (!isRenewed) std::rethrow_exception(failure);
+    co_await calls();
 }
 
 bool DataSynchronizationService::IsSkippedLevel() const {
@@ -68,9 +89,14 @@ Task<> DataSynchronizationService::Run(std::function<Task<>()> work) {
 
 Task<> DataSynchronizationService::RunAlone(std::function<Task<>()> work, Completion<> end) {
     _syncInProgress = true;
-    co_await work();
+    std::exception_ptr failure;
+    try {
+        co_await work();
+    } catch (...) {
+        failure = std::current_exception();
+    }
     _syncInProgress = false;
-    end.Set();
+    failure ? end.Fail(failure) : end.Set();
 }
 
 Task<> DataSynchronizationService::SynchronizeAlone() {

@@ -19,6 +19,12 @@ public:
     Task<bool> RenewToken(std::string refused) override;
     /// For who is about to change the credentials or the state that a run works with.
     Task<> UntilIdle() const;
+    /// Work on the account that no run may meet half done: once the one under way has ended, and to its end
+    /// also when the caller is gone. Raises what it does.
+    Task<> InPlaceOfRuns(std::function<Task<>()> work);
+    /// For calls that don't renew a void token themselves: when it is refused, they are made once more with a
+    /// new one.
+    Task<> WithRenewedToken(std::function<Task<>()> calls);
 
     /// None when the last run failed or was skipped.
     const SynchronizationResult* Result() const { return _result ? &*_result : nullptr; }

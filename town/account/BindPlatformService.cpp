@@ -47,6 +47,7 @@ auto BindPlatformService::FindBinding(SignInPlatform platform) -> Task<Binding> 
 }
 
 Task<> BindPlatformService::Bind(const ISocialDecorator& signIn) {
+    co_await Synchronization->UntilIdle(); // it may be renewing the token
     co_await AuthorizationService->Authorise();
     Log().Info("Bind");
     Binding old = co_await FindBinding(signIn.Platform());
@@ -65,17 +66,28 @@ Task<> BindPlatformService::Unbind(SignInPlatform platform) {
     co_await GoOnWithout(platform);
 
     if (!UserDataContainer->profileData.ExternalProfile()) co_return;
-    DataGetResponse own =
-        co_await DataGetAuthV2Api->Execute(); // the state is that of the profile he has left
-    ServerDataProvider->ApplyServerData(own);
+    co_await Synchronization->WithRenewedToken([this]() -> Task<> {
+        // The state is that of the profile he has left.
+        ServerDataProvider->ApplyServerData(co_await DataGetAuthV2Api->Execute());
+    });
     SelectProfileCommand->ReloadScene();
+}
+
+Task<GetProgressListResponse> BindPlatformService::ListProfiles() {
+    try {
+        co_return co_await GetProgressListApi->Execute(
+            CredentialsService->GetCredentials().AccessTokenAuthV2);
+    } catch (const ApiResponseException& refusal) {
+        if (refusal.ErrorCode != ServerErrorCodes::InvalidAuthToken) throw;
+    }
+    co_return co_await GetProgressListApi->Execute(co_await AuthorizationService->RenewDeviceToken());
 }
 
 /// All is asked with the device's own token before anything changes, so a failure leaves him where he was.
 Task<> BindPlatformService::GoOnWithout(SignInPlatform platform) {
-    AccessCredentionals before = CredentialsService->GetCredentials();
     int userId = AuthorizationService->GetCurrentUserId();
-    GetProgressListResponse profiles = co_await GetProgressListApi->Execute(before.AccessTokenAuthV2);
+    GetProgressListResponse profiles = co_await ListProfiles();
+    AccessCredentionals before = CredentialsService->GetCredentials();
     Log().Info("progressList: " + ToJson(profiles.list));
     Log().Info(Format("GetCurrentUserId: {0}", userId));
 

@@ -24,6 +24,8 @@ private:
     Task<> Bind(const ISocialDecorator& signIn);
     Task<> Unbind(SignInPlatform platform);
     Task<> GoOnWithout(SignInPlatform platform);
+    /// With the device's own token, which may be void though the other profile's isn't.
+    Task<GetProgressListResponse> ListProfiles();
     void UseProfile(SignInPlatform platform, int userId, std::string accessToken);
     /// Logs what the work throws.
     Task<bool> Try(std::string name, Task<> work);
@@ -39,6 +41,7 @@ private:
     Dependency<Tallow::AuthorizationService> AuthorizationService{this};
     Dependency<Tallow::SelectProfileCommand> SelectProfileCommand{this};
     Dependency<Tallow::SignIns> SignIns{this};
+    Dependency<DataSynchronizationService> Synchronization{this};
     Dependency<Tallow::AmplitudeEventsProvider> AmplitudeEventsProvider{this};
     Dependency<Tallow::ServerDataProvider> ServerDataProvider{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};

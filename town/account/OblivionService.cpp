@@ -14,7 +14,11 @@ void OblivionService::OnInjected() {
 
 Task<> OblivionService::Oblivion() {
     const ScreenLock lock;
-    co_await Synchronization->UntilIdle(); // its upload would bring the account back
+    // A run's upload would bring the account back.
+    co_await Synchronization->InPlaceOfRuns([this] { return DeleteOrReturn(); });
+}
+
+Task<> OblivionService::DeleteOrReturn() {
     const AccessCredentionals before = CredentialsService->GetCredentials();
     const bool wasExternal = UserDataContainer->profileData.ExternalProfile();
     try {

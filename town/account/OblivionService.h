@@ -17,6 +17,7 @@ public:
     Task<> Oblivion();
 
 private:
+    Task<> DeleteOrReturn();
     Task<> DeleteOwnProfile(AccessCredentionals credentials);
     void ReturnTo(const AccessCredentionals& before, bool wasExternal);
     Task<> DeleteProfile(int userId);

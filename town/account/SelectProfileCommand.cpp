@@ -56,7 +56,7 @@ Task<bool> SelectProfileCommand::CarryOut(Answer answer, bool keepsOwn) {
     try {
         const ScreenLock lock;
         co_await Synchronization->UntilIdle();
-        co_await answer();
+        co_await Synchronization->WithRenewedToken(answer); // he may have pondered for long
         if (!keepsOwn) ReloadScene();
         co_return keepsOwn;
     } catch (...) {

@@ -84,7 +84,9 @@ Task<bool> SocialService::SelectProgress(SignInPlatform platform) {
 
 Task<GetProgressListResponse> SocialService::SynchronizeAndList() {
     const ScreenLock lock;
-    GetProgressListResponse profiles = co_await GetProgressListApi->Execute();
+    GetProgressListResponse profiles;
+    co_await Synchronization->WithRenewedToken(
+        [&]() -> Task<> { profiles = co_await GetProgressListApi->Execute(); });
     Log().Info("SelectProgress list: " + ToJson(profiles.list));
     co_await Synchronize(true);
     co_return profiles;

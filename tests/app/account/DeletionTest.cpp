@@ -1,3 +1,5 @@
+#include "data/economy/PaymentService.h"
+#include "platform/core/Preferences.h"
 #include "server/auth/ProfileDeletion.h"
 #include "tests/app/server/ServerTest.h"
 #include "town/account/OblivionService.h"
@@ -45,6 +47,20 @@ TEST_F(DeletionTest, OneThatArrivedWithoutAnAnswerIsFinished) {
         ExpectFarewell(when);
         Quit();
     }
+}
+
+TEST_F(DeletionTest, WhatIsPaidMeanwhileWaitsForTheNewInstallation) {
+    Open();
+    Complaints.Expect("service is not initialized");
+    Complaints.Expect("already running"); // the upload after a purchase
+    Sandbox().Hold("GDPR/Oblivion", 3);
+    auto& shop = The<IPaymentService>();
+    shop.BuyProduct(shop.PaymentConfig().Packages.front().BundleId);
+    Finish(The<OblivionService>().Oblivion());
+    AwaitWindow<ReinstallAppWindowModel>();
+    PlayFor(1);
+    EXPECT_THAT(Preferences::GetString("StorePayments"), testing::HasSubstr("pack")) << "not confirmed";
+    EXPECT_EQ(Sandbox().CountOf("GDPR/Oblivion"), 1);
 }
 
 TEST_F(DeletionTest, OneThatNeverArrivedLetsHimPlayOn) {

@@ -195,6 +195,32 @@ TEST_F(SignInTest, KillsBetweenTheCallsOnlyDelayTheOtherTown) {
     EXPECT_EQ(GoldInCloud(own), 500);
 }
 
+TEST_F(SignInTest, ATokenThatRunsOutMeanwhileStopsNeitherTheChoiceNorTheWayBack) {
+    const int robin = ShareRobinsAccount();
+    AllowServerErrors();
+    BeginSignIn(*this);
+    AwaitWindow<SyncWindowModel>();
+    Sandbox().VoidTokens();
+    ChooseTown(*this, "Cloud");
+    AwaitReload();
+    EXPECT_EQ(UserId(), robin);
+    SaveGold(700);
+
+    Sandbox().Refuse("ProgressManager/getList", 1025);
+    OpenSettings(*this);
+    Tap("Logout");
+    AwaitReload();
+    EXPECT_EQ(Level(), 5);
+
+    UseDataFolder("first");
+    BootIntoTown();
+    AwaitWindow<SyncWindowModel>();
+    Sandbox().VoidTokens();
+    ChooseTown(*this, "Device");
+    PlayThroughTown();
+    EXPECT_EQ(GoldInCloud(robin), 800);
+}
+
 TEST_F(SignInTest, TheOtherSignInKeepsATownToo) {
     const auto useLatchkey = [&] {
         The<IOpenWindowCommand>().Execute<SaveProgressWindowModel>({});
