@@ -291,14 +291,14 @@ TEST_F(CheatsTest, TheConsoleTellsWhatWentWrongAndLeadsBackToTheFirstLevel) {
         {"clear all", "takes no argument"},
         {"dance", "no such command"},
         {"clear", "clear: done"},
-        {"setLevel 25", "setLevel: done"},
+        {"setLevel 30", "setLevel: done"},
     };
     for (const auto& [line, answer] : lines) {
         Type("Console/Line", line);
         PressKey(SDLK_RETURN);
         EXPECT_TRUE(Reads(answer)) << line << "\n" << TextOf("Console/Answers");
     }
-    EXPECT_EQ(Player().playerData.GetLevel(), 25);
+    EXPECT_EQ(Player().playerData.GetLevel(), 30);
 
     Type("Console/Line", "resetProgress");
     PressKey(SDLK_RETURN);
