@@ -28,7 +28,8 @@ void ProfileDeletion::Finish() {
     Preferences::DeleteKey(DeletionWishKey);
     Preferences::DeleteHistory();        // it knows nothing of this
     DefaultServerSettings::ChooseNone(); // the next synchronisation would bring the account back
-    CredentialsService->DeleteCredentials();
+    // Without room on the disk they stay; they lead nowhere any more.
+    Guarded("Deleting the credentials", [&] { CredentialsService->DeleteCredentials(); });
     DataVersionController->Oblivion();
     OnDone.Raise();
 }

@@ -63,6 +63,14 @@ TEST_F(DeletionTest, WhatIsPaidMeanwhileWaitsForTheNewInstallation) {
     EXPECT_EQ(Sandbox().CountOf("GDPR/Oblivion"), 1);
 }
 
+TEST_F(DeletionTest, AFullDiskKeepsNoFarewellBack) {
+    Open();
+    Complaints.Expect("Deleting the credentials");
+    std::filesystem::create_directory(Files::DataFolder() / "device.json.new"); // in the draft's place
+    Finish(The<OblivionService>().Oblivion());
+    AwaitWindow<ReinstallAppWindowModel>();
+}
+
 TEST_F(DeletionTest, OneThatNeverArrivedLetsHimPlayOn) {
     LoseAnswer(Fault::CutBefore);
     Open();
