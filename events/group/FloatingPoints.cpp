@@ -11,13 +11,17 @@ namespace Tallow {
 
 REGISTER_COMPONENT(AddBoosterMap);
 REGISTER_COMPONENT(AddMedalMap);
-REGISTER_METHOD(AddMedalMap, PlayAddMedalSound);
+REGISTER_METHOD(FloatingPoints, PlayLandingSound);
 
 Task<> FloatingPoints::Show() {
     const Handle<SceneObject> object = &Object(); // the icon may go meanwhile
     const auto gestures = DIContainerShell::Container().Resolve<IBasicInputGesters>();
     co_await FirstOf(Seconds(removeTime), TaskUtils::FromEvent(gestures->OnPointerDown));
     if (object) object->Destroy();
+}
+
+void FloatingPoints::PlayLandingSound() {
+    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::EvGoldIconAward);
 }
 
 void AddBoosterMap::SetCountAndChip(int count, std::optional<SlotType> chip) {
@@ -28,10 +32,6 @@ void AddBoosterMap::SetCountAndChip(int count, std::optional<SlotType> chip) {
 void AddMedalMap::SetCountAndMedal(int count, int attempt) {
     SetCount(count);
     image->SetSprite(EventPictures::Medal(attempt < 0 ? EventPictures::CommonMedal : attempt));
-}
-
-void AddMedalMap::PlayAddMedalSound() {
-    EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::EvGoldIconAward);
 }
 
 } // namespace Tallow

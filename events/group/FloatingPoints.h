@@ -10,6 +10,8 @@ class FloatingPoints : public CountableMapItem {
 public:
     /// Ends when they have arrived, or at a tap, and are gone.
     Task<> Show();
+    /// Called by their clip.
+    void PlayLandingSound();
 
 protected:
     Field<Handle<Image>> image{this, "Image"};
@@ -27,8 +29,6 @@ class AddMedalMap : public FloatingPoints {
 public:
     /// `attempt`: the tries that were lost before the win; -1 for many.
     void SetCountAndMedal(int count, int attempt);
-    /// Called by its clip.
-    void PlayAddMedalSound();
 };
 
 } // namespace Tallow
