@@ -46,8 +46,10 @@ Task<> RatingAward::ShowAsync() {
     for (const PackageContent& item : _content.Items) {
         const bool hasOwnPicture =
             item.Type == ContentType::Booster || item.Type == ContentType::InfinityLives;
-        view.Items.push_back(ItemAwardViewData::Of(hasOwnPicture ? item.Type : ContentType::Gold, item.Id,
-                                                   item.Count, item.Duration, item.Duration > 0));
+        ItemAwardViewData& shown = view.Items.emplace_back(
+            ItemAwardViewData::Of(hasOwnPicture ? item.Type : ContentType::Gold, item.Id, item.Count,
+                                  item.Duration, item.Duration > 0));
+        shown.FliesAsCoins = item.Type == ContentType::Gold;
     }
     auto& screen =
         DIContainerShell::Container().Resolve<AwardScreenViewFactory>()->Build<RatingAwardScreenView>();

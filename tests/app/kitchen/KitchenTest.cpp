@@ -170,6 +170,12 @@ TEST_F(KitchenTest, TheWishIsOneThatHeHasNotHadOrAnyOnceHeHasHadAll) {
             Player().cookingEventData.FinishEvent(100 + wish);
         }
         EnterKitchenAt(*this, 11, true);
+        AwaitShown("CookingEventAwardsScreenView");
+        for (int tap = 0; tap < 2; ++tap) {
+            PlayFor(3);
+            TapTheSky();
+        }
+        AwaitShown("GoldPanel/Icon"); // for the coins alone: the HUD doesn't return
         TapThroughScreen(*this, "CookingEventAwardsScreenView");
         const int wish = Player().cookingEventData.GetUsedWishes().front();
         EXPECT_TRUE(used == 50 || wish == 50) << wish;

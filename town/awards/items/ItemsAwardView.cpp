@@ -1,7 +1,9 @@
 #include "town/awards/items/ItemsAwardView.h"
 
 #include "framework/container/DIContainerShell.h"
+#include "framework/events/EventsBus.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
+#include "ui/hud/HudEvents.h"
 
 namespace Tallow {
 
@@ -42,6 +44,7 @@ Task<> BaseItemsAwardView::FlyCoins(CountableSpriteAwardItem& cell, int index) {
     const int gold = cell.Data().Count, coins = GetCountOperation(gold);
     if (coins <= 0) co_return;
     Resources->SubstractGoldValue(gold);
+    EventsBus::Publish(ShowWalletEvent{true}); // the HUD may be away; the screen's end takes it back
     cell.DisableCountImage();
     for (int left = coins - 1; left >= 0; --left) {
         AnimateCoinReward& coin = _animateItem->Instantiate(&Object());

@@ -24,8 +24,8 @@ Task<> CookingEventAwardsScreenView::OpenBoxAwaitable() {
 }
 
 void CookingEventAwardsScreenView::OnHidden() {
+    if (!CookingEvent->IsAllLevelsCompleted()) ShowHazelAndHud(true); // first, so that the wallet just stays
     ItemsAwardScreenView::OnHidden();
-    if (!CookingEvent->IsAllLevelsCompleted()) ShowHazelAndHud(true);
 }
 
 } // namespace Tallow

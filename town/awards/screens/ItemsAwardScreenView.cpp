@@ -2,6 +2,7 @@
 
 #include "framework/events/EventsBus.h"
 #include "toolkit/audio/AudioClipNames.h"
+#include "ui/hud/HudEvents.h"
 
 namespace Tallow {
 
@@ -86,6 +87,7 @@ void ItemsAwardScreenView::OnHidden() {
 
 void ItemsAwardScreenView::OnDestroyed() {
     _saluteSpawner.Stop();
+    EventsBus::Publish(ShowWalletEvent{false});
     if (_award && !RewardReceived) OnRewardNotReceived();
 }
 
