@@ -76,6 +76,19 @@ TEST_F(HelperWindowsTest, TheBuildingIsShownAsItStands) {
     expectPicture();
 }
 
+TEST_F(HelperWindowsTest, WhoCanBeHiredOnlyLaterSaysSo) {
+    OpenYard();
+    for (const auto& [building, isLater] :
+         {std::pair(BuildingType::PoultryYard, false), {BuildingType::Livestock, true}}) {
+        SCOPED_TRACE(EnumName(building));
+        Open<SupportWorkerWindowModel>({.WorkerInfo = {building}});
+        EXPECT_EQ(Reads("For hire at the next level"), isLater);
+        EXPECT_EQ(Sees("ForTime"), !isLater);
+        CloseWindow();
+        AwaitNoWindow();
+    }
+}
+
 TEST_F(HelperWindowsTest, ASaleIsLeftOnlyByWhoMeansIt) {
     OpenYard();
     int left = 0;

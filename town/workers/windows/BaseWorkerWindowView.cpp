@@ -14,9 +14,12 @@ void BaseWorkerWindowView::OnAwake() {
     _eternalHireButton->Init([this] { HireForEver(); });
 }
 
-auto BaseWorkerWindowView::PageOf(const WorkerWindowViewData& data) -> Page {
+auto BaseWorkerWindowView::PageOf(const WorkerWindowViewData& data) const -> Page {
+    const bool isWaiting = !IsOfThisLevel(data.WorkerInfo) && !data.Free && data.TemporalHireData.Active &&
+                           data.EternalHireData.Active;
+    const std::string later = isWaiting ? "\n" + LocalizationExtensions::Localize("hire_later_key") : "";
     return {.Title = data.Title,
-            .Description = data.DescriptionText,
+            .Description = data.DescriptionText + later,
             .OkText = data.OkButtonText,
             .Banner = data.BannerSprite,
             .Figure = "Map/UI/Workers/" + data.WorkerInfo.GetKey(),

@@ -15,8 +15,8 @@ protected:
     virtual void HireForTime() = 0;
     virtual void HireForEver() = 0;
 
-    /// Without OK button and arrow.
-    static Page PageOf(const WorkerWindowViewData& data);
+    /// Without OK button and arrow. It says when he can be hired, if not now.
+    Page PageOf(const WorkerWindowViewData& data) const;
     /// His buttons, unless OK stands in their place, and his timer.
     void ShowTerms(const WorkerWindowViewData& data, bool sells);
     /// Nobody is sold while the levels are another building's.
