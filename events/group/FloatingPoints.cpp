@@ -11,7 +11,7 @@ namespace Tallow {
 
 REGISTER_COMPONENT(AddBoosterMap);
 REGISTER_COMPONENT(AddMedalMap);
-REGISTER_METHOD(FloatingPoints, PlayLandingSound);
+REGISTER_METHOD(FloatingPoints, PlayAddMedalSound);
 
 Task<> FloatingPoints::Show() {
     const Handle<SceneObject> object = &Object(); // the icon may go meanwhile
@@ -20,7 +20,7 @@ Task<> FloatingPoints::Show() {
     if (object) object->Destroy();
 }
 
-void FloatingPoints::PlayLandingSound() {
+void FloatingPoints::PlayAddMedalSound() {
     EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::EvGoldIconAward);
 }
 

@@ -10,8 +10,8 @@ class FloatingPoints : public CountableMapItem {
 public:
     /// Ends when they have arrived, or at a tap, and are gone.
     Task<> Show();
-    /// Called by their clip.
-    void PlayLandingSound();
+    /// Called by their clips. Blasts chime like medals.
+    void PlayAddMedalSound();
 
 protected:
     Field<Handle<Image>> image{this, "Image"};
