@@ -123,12 +123,16 @@ TEST(LanguagesTest, EveryLanguageSaysWhatTheEnglishTextSays) {
         const LocalizationTable texts = Read(file);
         for (const auto& [key, text] : english) {
             EXPECT_EQ(key, ToLower(key));
-            const auto translated = texts.find(key);
-            ASSERT_TRUE(translated != texts.end()) << file << " lacks " << key;
-            EXPECT_EQ(Between(translated->second, "{", '}'), Between(text, "{", '}')) << file << ": " << key;
+            if (const auto translated = texts.find(key); translated == texts.end())
+                ADD_FAILURE() << file << " lacks " << key;
+            else
+                EXPECT_EQ(Between(translated->second, "{", '}'), Between(text, "{", '}'))
+                    << file << ": " << key;
         }
-        for (const auto& [key, text] : texts)
+        for (const auto& [key, text] : texts) {
             EXPECT_TRUE(english.contains(key)) << file << " has a key that English lacks: " << key;
+            EXPECT_EQ(text.find_first_of("'\""), text.npos) << file << " has a typewriter's quote: " << key;
+        }
     }
 }
 

@@ -138,7 +138,7 @@ TEST_F(FriendsTest, TheWindowsSayWhyThereAreNoFriends) {
     Sandbox().Unplug();
     PlayFor(2);
     OpenBy<SendWindowModel>("Send");
-    EXPECT_TRUE(Reads("can't be reached"));
+    EXPECT_TRUE(Reads("can’t be reached"));
 }
 
 TEST_F(FriendsTest, OnlySmallPicturesFromTheWebBecomePortraits) {

@@ -43,7 +43,7 @@ TEST_F(CashVaultTest, ItOpensAtItsLevelAndSellsNothingBelowItsMinimum) {
     OpenBox();
     Tap("Pay/Button");
     PlayFor(0.5);
-    EXPECT_TRUE(Reads("won't budge below 300"));
+    EXPECT_TRUE(Reads("won’t budge below 300"));
     EXPECT_FALSE(The<CashVaultProvider>().IsBeingBought());
 }
 

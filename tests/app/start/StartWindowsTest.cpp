@@ -211,7 +211,7 @@ TEST_F(StartWindowsTest, BoughtPackagesAreSavedWithTheirPriceCountedUpAndChosen)
 TEST_F(StartWindowsTest, TheRewardFollowsTheStory) {
     using enum SpecialContainerType;
     const std::tuple<int, SpecialContainerType, std::string, std::string> cases[] = {
-        {3, BuildingUpgrade, "nameplate_gardenbed_1", "2/2"},
+        {3, BuildingUnlock, "nameplate_gardenbed_1", "2/2"},
         {20, ExtraCoins, "money", ""},
         {5, Decoration, "gardenbed_decoration_1", ""},
         {9, BuildingUnlockStep, "nameplate_poultryyard_1", "2/3"},

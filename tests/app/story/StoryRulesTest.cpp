@@ -169,9 +169,11 @@ TEST_F(StoryRulesTest, EachStageThatIsAnnouncedIsPainted) {
             expectPicture("{0}_context_{1}", building, StageAtRestore(building, level) + 1);
         }
         const LevelReward reward = rewards->Get(level);
-        if (reward.Type == SpecialContainerType::BuildingUpgradeStep ||
-            reward.Type == SpecialContainerType::BuildingUnlockStep)
-            expectPicture("nameplate_{0}_{1}", reward.Building, reward.Stage);
+        const bool isNew = reward.Type == SpecialContainerType::BuildingUnlockStep;
+        if (!isNew && reward.Type != SpecialContainerType::BuildingUpgradeStep) continue;
+        expectPicture("nameplate_{0}_{1}", reward.Building, reward.Stage);
+        const int arrival = level + reward.Steps - reward.Step + 1;
+        EXPECT_EQ(isNew, !EventsOf(arrival, {NewBuilding}).empty()) << "it arrives as something else";
     }
 }
 
