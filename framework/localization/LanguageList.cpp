@@ -22,11 +22,12 @@ void LocalizationItemView::SetData(LocalizationLanguage language) {
 
 void LocalizationItemView::SetActive(bool isActive) {
     _currentState = isActive;
-    _button->Object().SetActive(!isActive);
+    _arrow->SetActive(!isActive);
     _check->SetActive(isActive);
 }
 
 void LocalizationItemView::Choose() {
+    if (_currentState) return;
     _onButtonClick.Raise(_languageItem);
     QLog::LoggerOf<"LocalizationItemView">().Info("ReloadMapScene");
     LocalizationService->UpdateLanguage(_languageItem);

@@ -11,8 +11,8 @@ namespace Tallow {
 /// Loads the town anew, so that every screen is built in the new language.
 class IReloadMapCommand : public ICommand {};
 
-/// One language in the list: its name, its flag, and a button to choose it or a mark if it is the current
-/// one.
+/// One language in the list, chosen by a tap on its row: its name, its flag, and an arrow, or a mark if it is
+/// the current one.
 class LocalizationItemView : public Component, public IDependent {
 public:
     void SetData(LocalizationLanguage language);
@@ -30,7 +30,7 @@ private:
 
     Field<Handle<Text>> _language{this, "Language"};
     Field<Handle<Button>> _button{this, "Button"};
-    Field<Handle<SceneObject>> _check{this, "Check"};
+    Field<Handle<SceneObject>> _arrow{this, "Arrow"}, _check{this, "Check"};
     Field<Handle<Image>> _icon{this, "Icon"};
     Dependency<ILocalizationService> LocalizationService{this};
     Dependency<IReloadMapCommand> ReloadMapScene{this};

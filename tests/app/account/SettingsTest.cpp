@@ -5,6 +5,8 @@
 #include "town/help/FeedbackText.h"
 #include "town/help/HelpWindowData.h"
 
+#include <SDL_keycode.h>
+
 namespace Tallow {
 namespace {
 
@@ -40,7 +42,7 @@ TEST_F(SettingsTest, SoundNameAndLanguageOutliveARestart) {
     EXPECT_TRUE(Sees("Sound/Off"));
     Tap("Language/Switch");
     AwaitWindow<LocalizationWindowModel>();
-    Tap(*Sight::Reading("Deutsch").at(0)->Parent()->Find("Select"));
+    Tap(*Sight::Reading("Deutsch").at(0)->Parent()->Find("Name"));
     AwaitReload();
 
     Visit();
@@ -85,7 +87,7 @@ TEST_F(SettingsTest, AMessageArrivesUnderItsTopicAndTheNextMustWait) {
     AllowServerErrors();
     Sandbox().Hold("Feedback/send", 9);
     Tap("Send");
-    ExpectAlert("didn't get through");
+    ExpectAlert("didn’t get through");
     EXPECT_THAT(Heard, testing::ElementsAre(false));
 }
 
@@ -94,7 +96,8 @@ TEST_F(SettingsTest, ALateAnswerClosesNoOtherWindow) {
     Sandbox().Hold("Feedback/send", 4);
     OpenHelp(1);
     Write();
-    Tap("Back");
+    PressKey(SDLK_ESCAPE);
+    EXPECT_TRUE(Sees("Close")) << "the topics are back";
     CloseWindow();
     OpenHelp(99);
     ExpectAlert("has arrived");

@@ -36,6 +36,8 @@
 #include "ui/windows/HelperWindowsData.h"
 #include "ui/windows/OpenWindowCommand.h"
 
+#include <SDL_keycode.h>
+
 namespace Tallow {
 namespace {
 
@@ -190,6 +192,24 @@ struct WindowSweepTest : SweepTest {
 TEST_F(WindowSweepTest, AWindowThatComesOrGoes) {
     PreparePlayer(20, [](UserDataContainer& player) { Savings::FillBox(player, 290); });
     SweepWindows(25, TownWindows, [this] { ReachTown(); });
+}
+
+TEST_F(WindowSweepTest, TheBackKeyLeavesEachWindowThatWantsNoAnswer) {
+    PreparePlayer(20, [](UserDataContainer& player) { Savings::FillBox(player, 290); });
+    OpenTown();
+    std::vector<std::string> staying;
+    for (const WindowMoment& window : TownWindows) {
+        Note(window.Name);
+        window.Open(The<IOpenWindowCommand>());
+        PlayFor(1.5);
+        PressKey(SDLK_ESCAPE);
+        PlayFor(2);
+        for (; !OpenWindows().empty(); PlayFor(1)) {
+            if (OpenWindows().back() == window.Name) staying.push_back(window.Name);
+            The<ICloseWindowCommand>().Execute();
+        }
+    }
+    EXPECT_THAT(staying, testing::ElementsAre("RateUsWindowRewardModel", "SyncWindowModel"));
 }
 
 TEST_F(WindowSweepTest, AWindowOverTheBoard) {

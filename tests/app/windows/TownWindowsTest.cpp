@@ -49,7 +49,7 @@ TEST_F(TownWindowsTest, TheBackKeyClosesAWindowThatAFingerCouldClose) {
 TEST_F(TownWindowsTest, ALanguageIsChosenAndTheTownComesBackInIt) {
     The<IOpenWindowCommand>().Execute<LocalizationWindowModel>();
     const Handle<SceneObject> window = &AwaitWindow<LocalizationWindowModel>();
-    Tap(*Find("LocalizationsWindow/List").Children()[2]->Find("Select"));
+    Tap(*Find("LocalizationsWindow/List").Children()[2]->Find("Name"));
     Await("the town to go", [&] { return !window; });
     AwaitTown();
 

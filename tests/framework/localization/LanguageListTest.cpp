@@ -68,7 +68,7 @@ TEST_F(LanguageListTest, ShowsEachLanguageByItsOwnNameAndChangesIt) {
     Save(Window::Read(), "languages_en");
 
     EXPECT_EQ(items[1]->LanguageItem(), LocalizationLanguage::RU);
-    items[1]->Object().Find("Select")->Get<Button>()->Clicked().Raise();
+    items[1]->Object().Get<Button>()->Clicked().Raise();
     EXPECT_TRUE(items[1]->CurrentState() && !items[0]->CurrentState());
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(Reload::count, 1);
