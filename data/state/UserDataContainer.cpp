@@ -164,7 +164,8 @@ void UserDataContainer::SaveChangedData() {
 
 void UserDataContainer::KeepInReach() {
     constexpr DateTime BeforeTheGame = std::chrono::sys_days(std::chrono::year(2025) / 1 / 1);
-    if (ServerTime::UtcNow() < BeforeTheGame) return; // a device that has lost its date is no measure
+    const bool hasLostItsDate = ServerTime::UtcNow() < BeforeTheGame;
+    if (hasLostItsDate || ServerTime::IsAwaited()) return; // then the device's date is no measure
     for (const KeyedSection& section : _sections) section.Section.KeepInReach();
 }
 

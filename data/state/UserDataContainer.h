@@ -82,7 +82,7 @@ public:
     void SaveChangedData();
     /// A session begins.
     void UpdateData();
-    /// After each change of the server's clock.
+    /// After each change of the server's clock. Does nothing while the start-up waits for it.
     void KeepInReach();
 
     /// As for a new player. `oblivion`: the account is being deleted.

@@ -18,7 +18,7 @@ std::atomic<DateTime>& Start() {
     return start;
 }
 
-std::atomic<bool> _isDisableServerTime = false;
+std::atomic<bool> _isDisableServerTime = false, _isAwaited = false;
 
 } // namespace
 
@@ -29,7 +29,11 @@ int In(int seconds) { return LimitedSum(ToUnixTimeSeconds(), seconds); }
 void Init(int serverSeconds) {
     _isDisableServerTime = Preferences::GetInt(DisableServerTimeKey) == 1;
     Start() = DateTimeExtensions::FromIntDate(serverSeconds) - RealTime();
+    SetAwaited(false);
 }
+
+void SetAwaited(bool isAwaited) { _isAwaited = isAwaited; }
+bool IsAwaited() { return _isAwaited; }
 
 bool IsDisableServerTime() { return DebugBuild::IsOn() && _isDisableServerTime; }
 

@@ -17,6 +17,11 @@ int In(int seconds);
 /// Sets the clock to seconds since 1970-01-01 UTC.
 void Init(int serverSeconds);
 
+/// While the start-up waits for the server's time, the device's date is no measure of what is stored. `Init`
+/// ends that, and so does a server that doesn't answer.
+void SetAwaited(bool isAwaited);
+bool IsAwaited();
+
 /// Testers may run the game on the device's date. The switch is stored, and always reads as off in a player's
 /// build.
 bool IsDisableServerTime();

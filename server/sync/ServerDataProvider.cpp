@@ -8,6 +8,7 @@ namespace Tallow {
 void ServerDataProvider::ApplyServerData(const DataGetResponse& response) {
     Log().Info("ApplyServerData");
     auto cloudState = response.HasState() ? response.gameData->ReadState() : nullptr;
+    PutClockRight(response); // before the dates of the copy are measured by it
     const bool isOfAnother = UserDataContainer->profileData.ExternalProfile();
     UserDataContainer->profileData.SetExternalProfile(false);
     if (cloudState)
@@ -22,13 +23,15 @@ void ServerDataProvider::ApplyServerData(const DataGetResponse& response) {
 void ServerDataProvider::UpdateServerData(const DataGetResponse& response) {
     Log().Info("UpdateServerData");
     UserDataContainer->paymentsData.InsertAll(response.payments);
-    // The player may have pondered over this copy for minutes.
-    if (response.time) PutClockRight(response.time->time + int(Clock::RealTime() - response.ReadAt));
+    PutClockRight(response);
     UserDataContainer->KeepInReach();
     LivesProvider->SetLivesData(response.life, response.time);
 }
 
-void ServerDataProvider::PutClockRight(int now) {
+void ServerDataProvider::PutClockRight(const DataGetResponse& response) {
+    if (!response.time) return;
+    // The player may have pondered over this copy for minutes.
+    const int now = response.time->time + int(Clock::RealTime() - response.ReadAt);
     const int before = ServerTime::ToUnixTimeSeconds();
     ServerTime::Init(now);
     UserDataContainer->generalData.MoveSession(now - before);

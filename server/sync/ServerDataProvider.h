@@ -18,7 +18,7 @@ public:
     void UpdateServerData(const DataGetResponse& response);
 
 private:
-    void PutClockRight(int now);
+    void PutClockRight(const DataGetResponse& response);
 
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<Tallow::DataVersionController> DataVersionController{this};
