@@ -108,8 +108,8 @@ std::optional<std::string> ReadIfThere(const fs::path& path) {
     return content;
 }
 
-void Write(const fs::path& path, std::string_view content) try {
-    if (fs::is_symlink(path)) return Write(fs::canonical(path), content);
+void Write(const fs::path& path, std::string_view content, const std::function<void()>& beforeReplacing) try {
+    if (fs::is_symlink(path)) return Write(fs::canonical(path), content, beforeReplacing);
     fs::create_directories(path.parent_path());
     fs::path draft = path;
     draft += ".new";
@@ -124,8 +124,9 @@ void Write(const fs::path& path, std::string_view content) try {
             isWritten = count < 0 && errno == EINTR;
     }
     isWritten = isWritten && fsync(file) == 0;
-    if (close(file) == 0 && isWritten && rename(draft.c_str(), path.c_str()) == 0)
-        return SyncFolder(path.parent_path());
+    isWritten = close(file) == 0 && isWritten;
+    if (isWritten && beforeReplacing) beforeReplacing();
+    if (isWritten && rename(draft.c_str(), path.c_str()) == 0) return SyncFolder(path.parent_path());
     const int error = errno;
     unlink(draft.c_str()); // on a full disk it would hold the last room
     Fail(path, error);

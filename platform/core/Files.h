@@ -2,6 +2,7 @@
 #include "platform/core/Exception.h"
 
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -39,7 +40,8 @@ struct ForbiddenError : Exception {
 };
 /// Replaces the file in one step, so that a crash leaves the old or the new content, and a failing power
 /// supply the new one. Throws when it can't. Only its owner may read it. A link stays, and its target is
-/// replaced.
-void Write(const std::filesystem::path& path, std::string_view content);
+/// replaced. `beforeReplacing` is called once the new content is whole on the disk.
+void Write(const std::filesystem::path& path, std::string_view content,
+           const std::function<void()>& beforeReplacing = {});
 
 } // namespace Tallow::Files

@@ -93,10 +93,11 @@ void SaveFile::TakeRemains(const std::string& current, const std::string& earlie
 }
 
 void SaveFile::Write(const Texts& texts) {
-    if (_isGood) KeepAsEarlier();
     JsonObject json = WriteJson(texts).as_object();
     json[SumKey] = SumOf(texts);
-    Files::Write(CurrentFile(), PrintJson(json, JsonLayout::Indented));
+    Files::Write(CurrentFile(), PrintJson(json, JsonLayout::Indented), [this] {
+        if (_isGood) KeepAsEarlier();
+    });
     _isGood = true;
 }
 
@@ -111,7 +112,7 @@ void SaveFile::KeepAsEarlier() {
     }
     try {
         if (auto content = Files::ReadIfThere(CurrentFile())) Files::Write(EarlierFile(), *content);
-    } catch (const std::exception& error) { // while nothing can be saved, it comes at each attempt
+    } catch (const std::exception& error) {
         Log().Debug(Format("The save before can't be kept: {0}", error.what()));
     }
 }

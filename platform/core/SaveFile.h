@@ -24,7 +24,7 @@ public:
     /// The file holds what was found.
     bool IsGood() const { return _isGood; }
 
-    /// The file becomes the save before. Throws when nothing can be written.
+    /// The file becomes the save before. Throws when nothing can be written, and leaves both as they are.
     void Write(const Texts& texts);
     /// Deletes the save before and the files that were set aside.
     void DeleteHistory();

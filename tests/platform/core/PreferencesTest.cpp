@@ -120,6 +120,17 @@ TEST_F(PreferencesTest, TheSaveBeforeTakesThePlaceOfAWholeFile) {
     EXPECT_EQ(Preferences::GetInt("level"), 77) << "by hand, or by an older version";
 }
 
+TEST_F(PreferencesTest, ASaveThatFailsCostsNotTheOneBefore) {
+    SaveLevel(14);
+    SaveLevel(15);
+    const fs::path draft = folder / "preferences.json.new";
+    fs::create_directory(draft);
+    for (int level : {16, 17}) SaveLevel(level);
+    fs::remove(draft);
+    Damage("{");
+    EXPECT_EQ(Preferences::GetInt("level"), 14);
+}
+
 TEST_F(PreferencesTest, OfTwoDamagedFilesStaysWhatCanBeRead) {
     Preferences::SetString("name", "Zoë");
     SaveLevel(14);
