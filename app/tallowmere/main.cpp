@@ -1,6 +1,7 @@
 #include "analytics/notifications/LocalNotificationScheduler.h"
 #include "app/Application.h"
 #include "app/CommandLine.h"
+#include "app/ReportsToOwner.h"
 #include "devtools/match3/ReplayFile.h"
 #include "framework/core/DebugBuild.h"
 #include "framework/logging/LogIniter.h"
@@ -31,23 +32,6 @@ static void RequireDataFolder() {
         throw refusal(error.path1());
     }
     Files::LockDataFolder();
-}
-
-/// With all that is in it, if it is a folder.
-static void KeepToOwner(const std::filesystem::directory_entry& entry) {
-    namespace fs = std::filesystem;
-    std::error_code ignored;
-    fs::permissions(entry, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, ignored);
-    if (entry.is_directory(ignored))
-        for (const auto& inner : fs::directory_iterator(entry, ignored)) KeepToOwner(inner);
-}
-
-/// Logs and reports tell of the player. Those of older versions could be read by everyone.
-static void KeepReportsToOwner() {
-    umask(077);
-    for (const auto& entry : std::filesystem::directory_iterator(Files::DataFolder()))
-        for (const char* report : {"client.log", "Log", "Dump", "analytics", "crashes"})
-            if (entry.path().filename().string().starts_with(report)) KeepToOwner(entry);
 }
 
 /// It goes after all that writes at the end of the process.
@@ -81,6 +65,7 @@ int main(int count, char** arguments) try {
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // what loading a picture needs for a moment goes back to the system
     if (line.Town || line.Level || replay) UseThrowawayDataFolder();
     RequireDataFolder();
+    umask(077);
     KeepReportsToOwner();
     std::signal(SIGXFSZ, SIG_IGN); // a file that may not grow is a save to be made later, not the end
     SetUpLog();

@@ -6,6 +6,7 @@
 
 #include <SDL_error.h>
 #include <SDL_misc.h>
+#include <sys/stat.h>
 
 namespace Tallow::Browser {
 namespace {
@@ -21,11 +22,21 @@ std::string AddressOf(const std::filesystem::path& file) {
     return address;
 }
 
+/// The mask that the game was started with. Its own hides new files from all others, and a browser would keep
+/// that for the player's downloads.
+const mode_t UsualMask = [] {
+    const mode_t mask = umask(0);
+    umask(mask);
+    return mask;
+}();
+
 void Show(const std::string& address) {
     Log().Info("Opening " + address);
+    const mode_t own = umask(UsualMask);
     // The address is one argument of the system's opener: no shell reads it.
-    if (Window::HasDisplay() && SDL_OpenURL(address.c_str()) != 0)
-        Log().Warn("Can't open " + address + ": " + SDL_GetError());
+    const bool isOpen = !Window::HasDisplay() || SDL_OpenURL(address.c_str()) == 0;
+    umask(own);
+    if (!isOpen) Log().Warn("Can't open " + address + ": " + SDL_GetError());
     Opened().Raise(address);
 }
 
