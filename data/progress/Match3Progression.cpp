@@ -1,6 +1,7 @@
 #include "data/progress/Match3Progression.h"
 
 #include "framework/core/ServerTime.h"
+#include "platform/core/Numbers.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
@@ -9,7 +10,7 @@ int Match3ProgressionStrategy::GetLastLevel() const { return std::max(Player().G
 int Match3ProgressionStrategy::GetLastLevelAttempts() const { return Player().GetProperty(_keys.Attempts); }
 
 void Match3ProgressionStrategy::UpdateLevelAttempts(int value) {
-    Player().SetProperty(_keys.Attempts, value == 0 ? 0 : GetLastLevelAttempts() + value);
+    Player().SetProperty(_keys.Attempts, value == 0 ? 0 : LimitedSum(GetLastLevelAttempts(), value));
     Save();
 }
 
@@ -30,7 +31,7 @@ void Match3ProgressionStrategy::OnLevelCompleted() {
     ++LevelsPlayedCount;
     UserDataContainer->analyticsData.SetAttemptExitCount(0);
     Player().SetProperty(_keys.PrevTime, ServerTime::ToUnixTimeSeconds());
-    Player().SetProperty(_keys.Level, GetLastLevel() + 1);
+    Player().SetProperty(_keys.Level, LimitedSum(GetLastLevel(), 1));
     Player().SetProperty(_keys.PrevAttempts, GetLastLevelAttempts());
     Player().SetProperty(_keys.Attempts, 0);
     Save();

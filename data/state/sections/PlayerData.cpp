@@ -49,10 +49,15 @@ static JsonValue WithWholeCounts(JsonValue player, FirstError& errors) {
 void PlayerData::FromJson(std::string_view data) {
     FirstError errors;
     UserData::FromJson(data.empty() ? "" : PrintJson(WithWholeCounts(ParseJson(data), errors)));
-    constexpr std::pair<const char*, int> Least[] = {
-        {GamePropertyNames::Level, 1}, {GamePropertyNames::Gold, 0}, {GamePropertyNames::LivesCount, 0}};
-    for (const auto& [key, least] : Least)
-        if (int* value = properties.TryGet(key); value && *value < least) Store(*value, least);
+    constexpr int Least = std::numeric_limits<int>::min(), Most = std::numeric_limits<int>::max();
+    constexpr std::tuple<const char*, int, int> Limits[] = {
+        {GamePropertyNames::Level, 1, Most},
+        {GamePropertyNames::Gold, 0, Most},
+        {GamePropertyNames::LivesCount, 0, Most},
+        {GamePropertyNames::MaxLivesCount, Least, 1000}}; // the time in which all come back can be counted
+    for (const auto& [key, least, most] : Limits)
+        if (int* value = properties.TryGet(key); value && std::clamp(*value, least, most) != *value)
+            Store(*value, std::clamp(*value, least, most));
     CheckPrevLevelTime();
     errors.Throw();
 }

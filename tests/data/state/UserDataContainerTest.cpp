@@ -157,6 +157,13 @@ TEST_F(UserDataContainerTest, ACountThatIsNoWholeNumberCostsNoOther) {
     EXPECT_EQ(user->playerData.GetLevel(), 30);
 }
 
+TEST_F(UserDataContainerTest, TheTimeInWhichAllLivesComeBackCanBeCounted) {
+    NewPlayer();
+    Preferences::SetString("playerData", R"({"properties": {"level": 9, "max_lives_count": 2147483647}})");
+    Preferences::Save();
+    EXPECT_LT(Restart()->playerData.GetProperty("max_lives_count"), std::numeric_limits<int>::max() / 86400);
+}
+
 TEST_F(UserDataContainerTest, StocksAndDeadlinesStopAtTheirLimit) {
     constexpr int Most = std::numeric_limits<int>::max();
     auto user = NewPlayer();
