@@ -1,22 +1,22 @@
 #include "analytics/AnalyticsService.h"
 
 #include "data/config/DataHolder.h"
+#include "data/config/packs/ForbiddenAnalyticsEventsConfig.h"
 
 namespace Tallow {
 
 void AnalyticsService::Init() {
     auto config = DataHolder::Instance().TryGetData<AnalyticsConfig>();
     if (!config) throw NotFoundError("not found analytics configuration file");
-    _forbidden = DataHolder::Instance().TryGetData<ForbiddenAnalyticsEventsConfig>();
-    if (!_forbidden) throw NotFoundError("not found forbiddenAnalyticsEventsConfig configuration file");
     for (const NetworkConfig& network : config->Network)
         if (network.Enable && network.Type != NetworkTypes::Editor)
             _networks.push_back(NetworkFactory->Create(network));
 }
 
 bool AnalyticsService::IsAllowed(const std::string& name) const {
-    return _forbidden &&
-           std::ranges::count(_forbidden->ForbiddenEvents, name, &ForbiddenEventConfig::Name) == 0;
+    const auto forbidden = DataHolder::Instance().TryGetData<ForbiddenAnalyticsEventsConfig>();
+    return forbidden &&
+           std::ranges::count(forbidden->ForbiddenEvents, name, &ForbiddenEventConfig::Name) == 0;
 }
 
 template <class Call>

@@ -1,6 +1,5 @@
 #pragma once
 #include "analytics/INetwork.h"
-#include "data/config/packs/ForbiddenAnalyticsEventsConfig.h"
 #include "framework/container/Dependency.h"
 
 namespace Tallow {
@@ -54,7 +53,6 @@ private:
     void ToOne(NetworkTypes networkId, Call call);
 
     Dependency<INetworkFactory> NetworkFactory{this};
-    std::shared_ptr<const ForbiddenAnalyticsEventsConfig> _forbidden;
     std::vector<std::unique_ptr<INetwork>> _networks;
 };
 

@@ -17,6 +17,9 @@ struct QuillSettings {
     /// Where a level asks for it, chips can't stand on cells of these types.
     std::vector<CellType> CellsTypesToOverrideAvailableForSlot;
     GeneratorCheatSettings GeneratorCheat;
+
+    /// A level's file doesn't tell how large its board is: with another size none could be read.
+    bool IsUsable() const { return Cols == 12 && Rows == 9; }
 };
 BOOST_DESCRIBE_STRUCT(QuillSettings, (), (Cols, Rows, CellsTypesToOverrideAvailableForSlot, GeneratorCheat))
 

@@ -21,6 +21,7 @@ GameInitializer::GameInitializer() {
     if (_isInitialized) return;
     EventsBus::Clear(); // first: the services subscribe as they are made
     Guarded("Installing late packs", PackStore::InstallKept);
+    Guarded("Taking over levels", PackStore::TakeOverLevels);
     CommandsRegistration();
 }
 

@@ -73,6 +73,7 @@ void WelcomeIniter::OnStarted() try {
     if (Application::Failure()) return;
     Tasks().Run(Appear());
     ProxyController::Init();
+    ServerTime::SetAwaited(true);
     _gameInitializer->Start();
     DIContainerShell::BuildUp(*this);
     ShadersPreloader->Preload();
@@ -166,6 +167,7 @@ Task<> WelcomeIniter::FillLoadingBar() {
         Guarded("The welcome music", [this] { StartMusic(); });
     });
     co_await flow.Run();
+    KeepDatesInReach();
     if (ProfileDeletion::IsDone()) co_return AskForReinstallation(); // the last run didn't know
     TellOfLostTown();
 
@@ -174,6 +176,11 @@ Task<> WelcomeIniter::FillLoadingBar() {
     if (_newLevelsPacksCount > 0 && Preferences::GetInt(AppAlreadyLoaded) != 1)
         co_return ShowDownloadPrompt();
     co_await DownloadAndPreload();
+}
+
+void WelcomeIniter::KeepDatesInReach() {
+    ServerTime::SetAwaited(false);
+    UserDataContainer->KeepInReach();
 }
 
 void WelcomeIniter::TellOfLostTown() {
@@ -220,6 +227,7 @@ Task<> WelcomeIniter::DownloadPacks() {
         [this](int number) { _currentFiller->StartPackFillings(number, _newLevelsPacksCount); });
     GameInitializer::ReadConfiguration();
     LevelProvider->Init();
+    LocalizationService->ReadTexts();
 }
 
 Task<> WelcomeIniter::PreloadTown() {

@@ -46,6 +46,8 @@ private:
     /// The end of the way for a deleted profile.
     void AskForReinstallation();
     Task<> FillLoadingBar();
+    /// A server that hasn't told the time by now is waited for no longer.
+    void KeepDatesInReach();
     /// Once the server has been asked for his town.
     void TellOfLostTown();
     void StartMusic();
@@ -82,6 +84,7 @@ private:
     Dependency<Tallow::CredentialsService> CredentialsService{this};
     Dependency<Tallow::LevelsConfigProcessor> LevelsConfigProcessor{this};
     Dependency<ILevelProvider> LevelProvider{this};
+    Dependency<ILocalizationService> LocalizationService{this};
     Dependency<WinnersEventServerDataProvider> WinnersEvent{this};
     Dependency<BoosterEventServerDataProvider> BoosterEvent{this};
     Dependency<Tallow::SignIns> SignIns{this};

@@ -59,6 +59,12 @@ auto DataLoader::ListDownloaded(const std::string& path) -> std::vector<PackFile
     return files;
 }
 
+std::vector<std::string> DataLoader::NamesOfDownloaded(const std::string& path) {
+    std::vector<std::string> names;
+    for (const PackFile& file : ListDownloaded(path)) names.push_back(file.Path.filename());
+    return names;
+}
+
 auto DataLoader::ListBuildIn(const std::string& path) -> std::vector<PackFile> {
     std::vector<fs::path> folders;
     for (const fs::path& assets : Files::AssetFolders()) folders.push_back(assets / BuildInFolder / path);

@@ -33,6 +33,8 @@ public:
         }
         return records;
     }
+    /// What those files are called.
+    static std::vector<std::string> NamesOfDownloaded(const std::string& path);
     /// The same of a built-in folder, with none in the place of a file that can't be read.
     template <class T>
     std::vector<std::optional<T>> LoadBuildInFolder(const std::string& path) const {

@@ -52,16 +52,31 @@ fs::path PackFolder(std::string_view packKey) {
 /// Marks the folder of a version as the game's own: the data folder may hold other people's files.
 constexpr const char* OwnMark = ".tallowmere";
 
-void DeletePacks() {
-    const fs::path all = Files::DataFolder() / "Data";
+fs::path AllVersions() { return Files::DataFolder() / "Data"; }
+
+std::vector<fs::path> OwnVersions() {
     std::error_code absent;
     std::vector<fs::path> own;
-    for (const auto& version : fs::directory_iterator(all, absent))
+    for (const auto& version : fs::directory_iterator(AllVersions(), absent))
         if (fs::exists(version.path() / OwnMark, absent)) own.push_back(version);
+    return own;
+}
+
+void DeletePacks() {
+    const std::vector<fs::path> own = OwnVersions();
     if (own.empty()) return;
     Log().Info("Delete resource dir");
     for (const fs::path& version : own) fs::remove_all(version);
-    fs::remove(all, absent); // if that was all
+    std::error_code others;
+    fs::remove(AllVersions(), others); // if that was all
+}
+
+std::vector<ZipEntry> ReadPack(std::string_view archive) {
+    std::vector<ZipEntry> entries = ReadZip(archive);
+    for (const ZipEntry& entry : entries)
+        if (!IsPlainName(entry.Name))
+            throw FormatError("A data pack names a file outside its folder: " + entry.Name);
+    return entries;
 }
 
 } // namespace
@@ -71,7 +86,13 @@ EncryptedResourceProvider& EncryptedResourceProvider::Instance() {
     return *provider.Get([] { return new EncryptedResourceProvider; });
 }
 
-fs::path EncryptedResourceProvider::VersionFolder() { return Files::DataFolder() / "Data" / AppVersion(); }
+fs::path EncryptedResourceProvider::VersionFolder() { return AllVersions() / AppVersion(); }
+
+std::vector<fs::path> EncryptedResourceProvider::OtherVersions() {
+    std::vector<fs::path> others = OwnVersions();
+    std::erase(others, VersionFolder());
+    return others;
+}
 
 void EncryptedResourceProvider::Init() {
     Log().Info("Init");
@@ -108,21 +129,45 @@ void EncryptedResourceProvider::Reset() {
 
 void EncryptedResourceProvider::Encrypt(std::string_view bytes, const fs::path& path) {
     Log().Info("fullPath: " + path.string());
-    _info.crc[path.string()] = Checksum(bytes);
     const std::string enciphered =
         Aes::Encipher(bytes, SecretOf(_info.key, KeySize), SecretOf(_info.iv, VectorSize));
     if (!fs::exists(VersionFolder() / OwnMark)) Files::Write(VersionFolder() / OwnMark, "");
     Files::Write(path, enciphered);
+    _info.crc[path.string()] = Checksum(bytes);
+}
+
+void EncryptedResourceProvider::CheckZip(std::string_view archive, std::string_view packKey) {
+    PackFolder(packKey);
+    ReadPack(archive);
 }
 
 void EncryptedResourceProvider::EncryptZip(std::string_view archive, std::string_view packKey) {
-    fs::path folder = PackFolder(packKey);
-    std::vector<ZipEntry> entries = ReadZip(archive);
-    for (const ZipEntry& entry : entries)
-        if (!IsPlainName(entry.Name))
-            throw FormatError("A data pack names a file outside its folder: " + entry.Name);
-    fs::remove_all(folder);
-    for (const ZipEntry& entry : entries) Encrypt(entry.Bytes, folder / entry.Name);
+    const fs::path folder = PackFolder(packKey), drafts = VersionFolder() / "drafts";
+    const std::vector<ZipEntry> entries = ReadPack(archive);
+    const Subscription end([&] { Delete(drafts); });
+    for (const ZipEntry& entry : entries) Encrypt(entry.Bytes, drafts / entry.Name);
+    fs::create_directories(folder);
+
+    std::vector<fs::path> old;
+    for (const auto& file : fs::directory_iterator(folder))
+        if (!file.is_directory()) old.push_back(file);
+    for (const fs::path& file : old) {
+        fs::remove(file);
+        _info.crc.erase(file.string());
+    }
+    for (const ZipEntry& entry : entries) {
+        fs::rename(drafts / entry.Name, folder / entry.Name);
+        _info.crc[(folder / entry.Name).string()] = Checksum(entry.Bytes);
+    }
+}
+
+void EncryptedResourceProvider::Delete(const fs::path& folder) {
+    std::error_code remains;
+    fs::remove_all(folder, remains);
+    decltype(_info.crc) others;
+    for (const auto& [file, sum] : _info.crc)
+        if (!file.starts_with(folder.string() + "/")) others[file] = sum;
+    _info.crc = std::move(others);
 }
 
 std::optional<std::string> EncryptedResourceProvider::Decrypt(const fs::path& path) const {

@@ -17,10 +17,17 @@ public:
 
     /// Writes one file. Call `Save` once all are written, else a restart refuses them.
     void Encrypt(std::string_view bytes, const std::filesystem::path& path);
-    /// Replaces a pack's folder, like "config/common" below the version folder, by the files of an archive.
-    /// Throws before anything is touched when the archive is damaged, or a name leads out of that folder.
+    /// The files of a pack's folder, like "config/common" below the version folder, give way to those of an
+    /// archive. The folders in it are packs of their own. Throws before anything is touched when there is no
+    /// room, or for what `CheckZip` refuses.
     void EncryptZip(std::string_view archive, std::string_view packKey);
+    /// Throws when the archive is damaged, or a name leads out of the pack's folder.
+    static void CheckZip(std::string_view archive, std::string_view packKey);
     std::optional<std::string> Decrypt(const std::filesystem::path& path) const;
+    /// Deletes a folder with all that is in it.
+    void Delete(const std::filesystem::path& folder);
+    /// The folders that other versions of the game have left here.
+    static std::vector<std::filesystem::path> OtherVersions();
 
     void Save() const;
     /// Forgets all packs and makes a new key.

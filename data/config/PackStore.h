@@ -3,7 +3,8 @@
 
 #include <string>
 
-/// The data packs that came from the server, as `EncryptedResourceProvider` keeps them.
+/// The data packs that came from the server, as `EncryptedResourceProvider` keeps them. An old one serves
+/// until the new one is whole on the disk, whenever the game may end.
 namespace Tallow::PackStore {
 
 /// Each pack's folder, and its path on the server with "?SIZE".
@@ -14,14 +15,15 @@ struct Pack {
 
 /// What the game reads, the packs that it was built with included.
 Map Installed();
-/// What waits for the next start.
+/// What has arrived and isn't installed.
 Map Kept();
 
-/// The pack replaces its folder. A damaged one throws, and the folder stays as it was.
-void Install(const Pack& pack);
-/// For a pack that came too late for this run.
+/// Takes in a pack that has arrived. A damaged one throws.
 void Keep(const Pack& pack);
-/// At the start, before anything reads a pack. One that was cut off begins anew.
+/// Those that were kept replace their folders. Cut off, that begins anew at the next start.
 void InstallKept();
+/// After an update of the game: the levels that it lacks and an earlier version had fetched serve on, until
+/// they are fetched anew.
+void TakeOverLevels();
 
 } // namespace Tallow::PackStore

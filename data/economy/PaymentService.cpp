@@ -10,23 +10,27 @@
 
 namespace Tallow {
 
-void PaymentService::OnInjected() {
-    _paymentConfig = DataHolder::Instance().TryGetData<Tallow::PaymentConfig>();
-    if (!_paymentConfig) throw NotFoundError("Not found payment config");
+static std::shared_ptr<const PaymentConfig> Shop() {
+    if (auto config = DataHolder::Instance().TryGetData<PaymentConfig>()) return config;
+    throw NotFoundError("Not found payment config");
 }
+
+const PaymentConfig& PaymentService::PaymentConfig() const { return *Shop(); }
 
 // ---- The store ----
 
 void PaymentService::Initialize(std::function<void(bool)> callback) {
     bool isStarting = !_onInitialized.empty();
     _onInitialized.push_back(std::move(callback));
-    if (IsInitialized()) return AnswerCallbacks(true);
+    if (IsInitialized() && _sold == Shop()) return AnswerCallbacks(true);
     if (isStarting) return;
-    if (!Guarded("Starting the store", [&] { Store->Initialize(*this, _paymentConfig->Packages); }))
+    _sold = Shop();
+    if (!Guarded("Starting the store", [&] { Store->Initialize(*this, _sold->Packages); }))
         AnswerCallbacks(false);
 }
 
 void PaymentService::AnswerCallbacks(bool isOpen) {
+    if (!isOpen) _sold.reset(); // the next one who asks tries again
     for (const auto& callback : std::exchange(_onInitialized, {}))
         Guarded("Telling that the store has started", [&] {
             if (callback) callback(isOpen);
@@ -44,7 +48,7 @@ void PaymentService::OnInitialized(IStoreController& controller) {
 
 Task<> PaymentService::DropUnreportedPurchases() {
     co_await NextFrame(); // the store reports right after it has opened
-    for (const Package& package : _paymentConfig->Packages)
+    for (const Package& package : PaymentConfig().Packages)
         if (!std::ranges::count(_startedInThisRun, package.Id))
             UserDataContainer->paymentsData.RemovedStartedTransaction(package.Id);
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
@@ -60,7 +64,7 @@ const StoreProduct* PaymentService::FindProduct(const std::string& productId) co
 }
 
 const Package& PaymentService::RequirePackage(const std::string& productId) const {
-    if (const Package* package = _paymentConfig->GetPackage(productId)) return *package;
+    if (const Package* package = PaymentConfig().GetPackage(productId)) return *package;
     throw NotFoundError("package " + productId + " not found in config");
 }
 
@@ -126,7 +130,7 @@ void PaymentService::TryBuy(const std::string& productId) {
 }
 
 void PaymentService::End(bool success, const std::string& productId, const std::string& reason) {
-    const Package* package = _paymentConfig->GetPackage(productId);
+    const Package* package = PaymentConfig().GetPackage(productId);
     int packageId = package ? package->Id : -1;
     UserDataContainer->paymentsData.RemovedStartedTransaction(packageId);
     Guarded("Saving the end of a purchase",

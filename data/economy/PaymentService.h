@@ -14,7 +14,8 @@ public:
     /// How a purchase ended, once for each: success, product, package and "success" or what went wrong.
     Event<bool, const std::string&, int, const std::string&> OnPurchase;
 
-    /// Opens the store if need be; the callback is told whether it is open.
+    /// Opens the store if need be, also when other products have been published; the callback is told whether
+    /// it is open.
     virtual void Initialize(std::function<void(bool)> callback) = 0;
     virtual bool IsInitialized() const = 0;
     virtual void BuyProduct(const std::string& productId) = 0;
@@ -23,6 +24,7 @@ public:
     virtual std::string GetPrice(const std::string& productId, bool fromConfig = false) const = 0;
     virtual std::string GetCurrencyCode(const std::string& productId) const = 0;
     virtual float GetPriceQuantity(const std::string& productId) const = 0;
+    /// As it is now: another one comes with each download of packs.
     virtual const Tallow::PaymentConfig& PaymentConfig() const = 0;
 };
 
@@ -35,15 +37,13 @@ public:
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<IDataSynchronizationService> DataSynchronizationService{this};
 
-    void OnInjected() override;
-
     void Initialize(std::function<void(bool)> callback) override;
     bool IsInitialized() const override { return _controller != nullptr; }
     void BuyProduct(const std::string& productId) override;
     std::string GetPrice(const std::string& productId, bool fromConfig) const override;
     std::string GetCurrencyCode(const std::string& productId) const override;
     float GetPriceQuantity(const std::string& productId) const override;
-    const Tallow::PaymentConfig& PaymentConfig() const override { return *_paymentConfig; }
+    const Tallow::PaymentConfig& PaymentConfig() const override;
 
     void OnInitialized(IStoreController& controller) override;
     void OnInitializeFailed(InitializationFailureReason reason) override;
@@ -67,8 +67,8 @@ private:
     const Package& RequirePackage(const std::string& productId) const;
     const StoreProduct* FindProduct(const std::string& productId) const;
 
-    std::shared_ptr<const Tallow::PaymentConfig> _paymentConfig;
-    IStoreController* _controller = nullptr; // of the open store
+    std::shared_ptr<const Tallow::PaymentConfig> _sold; // what the store was opened with
+    IStoreController* _controller = nullptr;            // of the open store
     std::vector<std::function<void(bool)>> _onInitialized;
     std::vector<int> _startedInThisRun; // packages
     TaskScope _tasks;

@@ -22,8 +22,10 @@ std::string FolderOf(LevelId level) {
 }
 std::string FileOf(LevelId level) { return FolderOf(level) + "/" + level.Key() + ".bytes"; }
 
+std::filesystem::path DownloadedFolder() { return EncryptedResourceProvider::VersionFolder() / "levels"; }
+
 std::optional<std::string> ReadDownloaded(const std::string& name, const std::string& logged) {
-    auto file = EncryptedResourceProvider::VersionFolder() / "levels" / name;
+    auto file = DownloadedFolder() / name;
     if (std::error_code unreachable; !std::filesystem::exists(file, unreachable)) return {};
     Log().Info(logged + file.string());
     return EncryptedResourceProvider::Instance().Decrypt(file);
@@ -34,16 +36,6 @@ std::optional<std::string> ReadBuiltIn(const std::string& name) {
     return file ? Files::Read(*file) : std::nullopt;
 }
 
-/// Downloaded days may part the levels otherwise than the built-in folders do.
-std::optional<std::string> FindBuiltInElsewhere(LevelId level) {
-    std::error_code absent;
-    for (const auto& assets : Files::AssetFolders())
-        for (const auto& folder :
-             std::filesystem::directory_iterator(assets / "Data/DataPacks/levels", absent))
-            if (auto bytes = Files::Read(folder.path() / (level.Key() + ".bytes"))) return bytes;
-    return {};
-}
-
 bool IsPlayable(const std::string& bytes) {
     return Guarded("A downloaded level", [&] {
         QuillEngine::GetLevelMetadata(std::vector<std::uint8_t>(bytes.begin(), bytes.end()),
@@ -51,14 +43,32 @@ bool IsPlayable(const std::string& bytes) {
     });
 }
 
+std::optional<std::string> ReadDownloadedLevel(const std::string& name) {
+    auto bytes = ReadDownloaded(name, "Load level from. ");
+    return bytes && IsPlayable(*bytes) ? bytes : std::nullopt;
+}
+
+/// The days may part the levels otherwise than these folders do: one of both was downloaded, or is of an
+/// earlier version.
+std::optional<std::string> FindElsewhere(LevelId level) {
+    const std::string name = level.Key() + ".bytes";
+    std::error_code absent;
+    for (const auto& folder : std::filesystem::directory_iterator(DownloadedFolder(), absent))
+        if (auto bytes = ReadDownloadedLevel(folder.path().filename() / name)) return bytes;
+    for (const auto& assets : Files::AssetFolders())
+        for (const auto& folder :
+             std::filesystem::directory_iterator(assets / "Data/DataPacks/levels", absent))
+            if (auto bytes = Files::Read(folder.path() / name)) return bytes;
+    return {};
+}
+
 std::optional<std::string> ReadLevel(LevelId level) {
     Log().Info(Format("LoadLevel folderName: {0}, prefix: {1}, level: {2}", FolderOf(level), level.Prefix(),
                       level.Number));
-    if (auto bytes = ReadDownloaded(FileOf(level), "Load level from. "); bytes && IsPlayable(*bytes))
-        return bytes;
+    if (auto bytes = ReadDownloadedLevel(FileOf(level))) return bytes;
     Log().Info("Load default level from DataPacks. Data/DataPacks/levels/" + FileOf(level));
     if (auto bytes = ReadBuiltIn(FileOf(level))) return bytes;
-    return FindBuiltInElsewhere(level);
+    return FindElsewhere(level);
 }
 
 template <class Table>

@@ -39,7 +39,13 @@ void LocalizationService::SetupAfterInitAppData() {
     if (!_map.contains(players)) return Player->SetCurrentLanguage(*stored);
     if (players == *stored) return;
     Store(players);
-    LocalizationContainer::Init(*Loader, _map.at(players));
+    Show(_map.at(players));
+}
+
+void LocalizationService::ReadTexts() { Show(LocalizationContainer::CurrentLanguage()); }
+
+void LocalizationService::Show(LocalizationLanguage language) {
+    LocalizationContainer::Init(*Loader, language);
     EventsBus::Publish<ChangeCurrentLanguageEvent>();
 }
 
@@ -64,8 +70,7 @@ void LocalizationService::UpdateLanguage(LocalizationLanguage language) {
     SystemLanguage chosen = known == _map.end() ? English : known->first;
     Store(chosen);
     Player->SetCurrentLanguage(chosen);
-    LocalizationContainer::Init(*Loader, language);
-    EventsBus::Publish<ChangeCurrentLanguageEvent>();
+    Show(language);
 }
 
 void LocalizationService::ClearSavedLanguage() {

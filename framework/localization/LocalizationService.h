@@ -25,6 +25,8 @@ public:
     /// Once the player's state was loaded or replaced: its language wins; a state without one takes the
     /// current one.
     virtual void SetupAfterInitAppData() = 0;
+    /// Other texts have been downloaded.
+    virtual void ReadTexts() = 0;
     virtual LocalizationLanguage CurrentLanguage() const = 0;
     virtual bool ContainsLanguage(LocalizationLanguage language) const = 0;
     virtual std::vector<LocalizationLanguage> AppLanguages() const = 0;
@@ -39,6 +41,7 @@ public:
 
     void Initialize() override;
     void SetupAfterInitAppData() override;
+    void ReadTexts() override;
     LocalizationLanguage CurrentLanguage() const override;
     bool ContainsLanguage(LocalizationLanguage language) const override;
     std::vector<LocalizationLanguage> AppLanguages() const override;
@@ -46,6 +49,8 @@ public:
     void ClearSavedLanguage() override;
 
 private:
+    void Show(LocalizationLanguage language);
+
     Dependency<ILocalizationLoader> Loader{this};
     Dependency<IPlayerLanguage> Player{this};
 };

@@ -1,8 +1,6 @@
 #include "server/sync/LevelsConfigProcessor.h"
 
 #include "data/config/DataHolder.h"
-#include "data/config/EncryptedResourceProvider.h"
-#include "framework/helpers/Version.h"
 #include "platform/core/QLog/LogManager.h"
 #include "server/transport/DefaultServerSettings.h"
 
@@ -30,20 +28,10 @@ Task<> LevelsConfigProcessor::Process() {
         if (DefaultServerSettings::HasServer()) co_await GetLevels();
     } catch (...) {
         Log().Error("Error loading level config", std::current_exception());
-        Guarded("Dropping the packs", [] { EncryptedResourceProvider::Instance().Reset(); });
     }
 }
 
-void LevelsConfigProcessor::CheckVersion() const {
-    const std::string& current = DefaultServerSettings::ClientVersion();
-    std::string previous = UserDataContainer->generalData.PreviousAndroidClientVersion();
-    if (previous.empty()) previous = current;
-    Log().Info("clientVersion: " + current + ", prevVersion: " + previous);
-    if (ParseVersion(current) != ParseVersion(previous)) EncryptedResourceProvider::Instance().Reset();
-}
-
 Task<> LevelsConfigProcessor::GetLevels() {
-    CheckVersion();
     const auto& config = ServerConfigProvider->ServerConfig().data;
     if (!config) co_return Log().Error("Server config is empty!");
     if (!config->cdn) throw NotFoundError("The server's configuration names no store of packs");
@@ -98,26 +86,18 @@ Task<> LevelsConfigProcessor::DownloadPacks(std::function<void(int)> onPack) {
     _downloads.Run(Download(_newPacks, std::move(onPack)));
     for (const double end = Clock::RealTime() + Patience; _isDownloading && Clock::RealTime() < end;)
         co_await NextFrame();
-    const std::vector<PackStore::Pack> arrived = std::exchange(_arrived, {});
-    if (_isDownloading) {
-        Log().Info("The packs go on arriving, and count from the next start");
-        for (const PackStore::Pack& pack : arrived) Keep(pack);
-    } else {
-        for (const PackStore::Pack& pack : arrived) Install(pack);
-        DataHolder::Instance().LoadConfigs();
-    }
-}
-
-void LevelsConfigProcessor::Install(const PackStore::Pack& pack) {
-    try {
-        PackStore::Install(pack);
-    } catch (const std::exception& error) {
-        TellFailure(error);
-    }
+    for (const PackStore::Pack& pack : std::exchange(_arrived, {})) Keep(pack);
+    if (_isDownloading) co_return Log().Info("The packs go on arriving, and count from the next start");
+    PackStore::InstallKept();
+    DataHolder::Instance().LoadConfigs();
 }
 
 void LevelsConfigProcessor::Keep(const PackStore::Pack& pack) {
-    Guarded("Keeping a pack", [&] { PackStore::Keep(pack); });
+    try {
+        PackStore::Keep(pack);
+    } catch (const std::exception& error) {
+        TellFailure(error);
+    }
 }
 
 Task<> LevelsConfigProcessor::Download(PackStore::Map packs, std::function<void(int)> onPack) {

@@ -1,7 +1,6 @@
 #pragma once
 #include "data/config/PackStore.h"
 #include "data/config/ServerConfigProvider.h"
-#include "data/state/UserDataContainer.h"
 #include "server/transport/Downloader.h"
 
 namespace Tallow {
@@ -22,17 +21,14 @@ public:
     Task<> DownloadPacks(std::function<void(int)> onPack = nullptr);
 
 private:
-    void CheckVersion() const;
     Task<> GetLevels();
     Task<> GetMap(std::string address);
     void CompareMaps(const PackStore::Map& server);
     Task<> Download(PackStore::Map packs, std::function<void(int)> onPack);
-    static void Install(const PackStore::Pack& pack);
     static void Keep(const PackStore::Pack& pack);
     std::string AddressOf(const std::string& path) const;
 
     Dependency<Tallow::ServerConfigProvider> ServerConfigProvider{this};
-    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<Tallow::Downloader> Downloader{this};
 
     Cdn _cdn;

@@ -1,3 +1,6 @@
+#include "data/config/EncryptedResourceProvider.h"
+#include "data/economy/PaymentService.h"
+#include "platform/core/GameRun.h"
 #include "server/sync/LevelsConfigProcessor.h"
 #include "tests/app/server/ServerTest.h"
 
@@ -11,6 +14,20 @@ struct PacksTest : ServerTest {
         Quit();
         Start(1);
         return TextOf("Moves/Count");
+    }
+    /// What was fetched is now that of an earlier version.
+    void UpdateGame() {
+        namespace fs = std::filesystem;
+        Quit();
+        auto& packs = EncryptedResourceProvider::Instance();
+        const fs::path now = packs.VersionFolder(), earlier = now.parent_path() / "0.9.0";
+        for (const auto& file : fs::recursive_directory_iterator(now))
+            if (auto content = file.path().has_extension() ? packs.Decrypt(file) : std::nullopt)
+                packs.Encrypt(*content, earlier / file.path().lexically_relative(now));
+        fs::rename(now / ".tallowmere", earlier / ".tallowmere");
+        packs.Delete(now);
+        packs.Save();
+        GameRun::End();
     }
 };
 
@@ -91,13 +108,46 @@ TEST_F(PacksTest, TellsHowMuchThereIs) {
     }
 }
 
-TEST_F(PacksTest, AnUpdateOfTheGameFetchesAllAgain) {
+TEST_F(PacksTest, AfterAnUpdateAPublishedLevelServesUntilItIsFetchedAnew) {
+    constexpr int Published = 105;
+    const auto level = [] { return The<ILevelProvider>().GetLevelData({Published}); };
+    PublishLevel("00102_00110", Published, 77);
+    Open();
+    const auto old = level();
+    UpdateGame();
+    Device.StartsOffline = true;
+    for (int starts = 0; starts < 2; ++starts) {
+        Open();
+        EXPECT_EQ(level(), old);
+    }
+    PublishLevel("00102_00110", Published, 88);
+    Device.StartsOffline = false;
+    Open();
+    EXPECT_NE(level(), old);
+    EXPECT_EQ(Sandbox().CountOf(".zip"), 2);
+}
+
+TEST_F(PacksTest, AnotherDeviceWithANewerGameCostsNoPack) {
     PublishFirstLevel(77);
     Open();
-    Player().generalData.SetPreviousAndroidClientVersion("0.9.0");
+    Player().generalData.SetPreviousAndroidClientVersion("9.0.0"); // it comes with the cloud copy
     Synchronize();
     EXPECT_EQ(MovesAfterAStart(), "77");
-    EXPECT_EQ(Sandbox().CountOf(".zip"), 2);
+    EXPECT_EQ(Sandbox().CountOf(".zip"), 1);
+}
+
+TEST_F(PacksTest, NewProductsAndTextsCountInTheVisitThatBringsThem) {
+    const std::string folder = "Data/DataPacks/config/";
+    std::string shop = Files::ReadAsset(folder + "common/payments.json");
+    auto texts = FromJson<LocalizationTable>(Files::ReadAsset(folder + "localizations/0-EN.json"));
+    texts["ok_message_alert_button"] = "Fine";
+    Sandbox().Publish("config/common", "payments.json", Replace(shop, "kvo.tallowmere.pack1", "kvo.new"));
+    Sandbox().Publish("config/localizations", "0-EN.json", ToJson(texts));
+    BootIntoTown();
+    EXPECT_EQ(LocalizationExtensions::Localize("ok_message_alert_button"), "Fine");
+    const int gold = Gold();
+    The<IPaymentService>().BuyProduct("kvo.new");
+    Await("the gold", [&] { return Gold() > gold; });
 }
 
 } // namespace Tallow

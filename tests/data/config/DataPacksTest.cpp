@@ -1,13 +1,20 @@
 #include "data/config/CryptoService.h"
 #include "data/config/LocalizationsLoader.h"
+#include "data/config/PackStore.h"
 #include "data/config/packs/BuildingViewData.h"
 #include "data/economy/PaymentConfig.h"
 #include "data/story/SavesManager.h"
+#include "engine/QuillConfig.h"
 #include "platform/core/Files.h"
+#include "platform/core/GameRun.h"
 #include "platform/core/Preferences.h"
 #include "tests/data/BuiltInPacks.h"
+#include "tests/framework/LogLines.h"
 
+#include <csignal>
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 #include <zip.h>
 
 using namespace Tallow;
@@ -97,6 +104,81 @@ TEST_F(DataPacksTest, ARefusedPackLeavesTheOldOneAsItWas) {
     EXPECT_FALSE(std::filesystem::exists(file)) << "a good one replaces it whole";
 }
 
+TEST_F(DataPacksTest, APackLeavesThoseBelowItAlone) {
+    PackStore::Keep({"config/common", "a", Zip({{"payments.json", R"({"StartDiscountLevel": 77})"}})});
+    PackStore::Keep({"levels/00000_00006", "b", Zip({{"level_00001.bytes", "level"}})});
+    PackStore::InstallKept();
+    for (const char* parent : {"config", "levels"}) {
+        PackStore::Keep({parent, "c", Zip({{"notes.json", "{}"}})});
+        PackStore::InstallKept();
+    }
+    EXPECT_EQ(Price(), 77);
+    EXPECT_EQ(PackStore::Installed(),
+              (PackStore::Map{
+                  {"config/common", "a"}, {"levels/00000_00006", "b"}, {"config", "c"}, {"levels", "c"}}));
+}
+
+TEST_F(DataPacksTest, AKilledGameFindsTheOldPackOrTheNewOne) {
+    const auto fetch = [](int price) {
+        PackStore::Keep({"config/common", std::to_string(price),
+                         Zip({{"payments.json", Format("{{\"StartDiscountLevel\": {0}}}", price)}})});
+        PackStore::InstallKept();
+    };
+    fetch(77);
+    const std::pair<const char*, int> moments[] = {
+        {"kept/map.json", 77}, {"Save to path", 88}, {"drafts/payments.json", 88}, {"levels/data.json", 88}};
+    for (const auto& [moment, price] : moments) {
+        const pid_t game = fork();
+        if (game == 0) {
+            LogLines::SetListener([&](const QLog::Entry& entry) {
+                if (entry.Message.find(moment) != entry.Message.npos) raise(SIGKILL);
+            });
+            fetch(88);
+            _exit(0);
+        }
+        int end = 0;
+        waitpid(game, &end, 0);
+        EXPECT_TRUE(WIFSIGNALED(end)) << moment;
+        GameRun::End();
+        Preferences::Reload();
+        PackStore::InstallKept();
+        EXPECT_EQ(Price(), price) << moment;
+        fetch(77);
+    }
+}
+
+TEST_F(DataPacksTest, AnUpdateKeepsTheLevelsThatItLacks) {
+    namespace fs = std::filesystem;
+    const fs::path earlier = Files::DataFolder() / "Data/0.9.0", now = packs.VersionFolder();
+    const fs::path known = "levels/00000_00006/level_00001.bytes",
+                   published = "levels/111_120/level_00112.bytes",
+                   table = "levels/config/blockerEntities.json", shop = "config/common/payments.json";
+    Files::Write(earlier / ".tallowmere", "");
+    for (const fs::path& one : {known, published, shop}) packs.Encrypt("old", earlier / one);
+    packs.Encrypt(R"({"level_00001": "Old", "level_00112": "Rope"})", earlier / table);
+    packs.Save();
+
+    PackStore::TakeOverLevels();
+    EXPECT_EQ(EncryptedResourceProvider().Decrypt(now / published), "old");
+    EXPECT_FALSE(fs::exists(now / known) || fs::exists(now / shop)) << "it brings its own";
+    const auto blockers = FromJson<OrderedMap<std::string, std::string>>(packs.Decrypt(now / table).value());
+    EXPECT_EQ(blockers.at("level_00112"), "Rope");
+    EXPECT_NE(blockers.ValueOr("level_00001", ""), "Old");
+    EXPECT_FALSE(fs::exists(earlier));
+    EXPECT_TRUE(PackStore::Installed().empty()) << "all is fetched anew";
+}
+
+TEST_F(DataPacksTest, ABoardOfAnotherSizeIsRefused) {
+    for (const char* size : {R"({"Rows": -1})", R"({"Cols": 9, "Rows": 12})"}) {
+        packs.EncryptZip(Zip({{"settings.json", size}}), "config/settings");
+        DataHolder::Instance().LoadConfigs();
+        const auto settings = DataHolder::Instance().TryGetData<QuillEngine::QuillSettings>();
+        EXPECT_EQ(settings->Cols, 12);
+        EXPECT_EQ(settings->Rows, 9);
+        EXPECT_GT(settings->GeneratorCheat.CountMax, 0) << "the built-in ones";
+    }
+}
+
 TEST_F(DataPacksTest, AFileIsRefusedAfterARestartUnlessItsChecksumWasSaved) {
     packs.Encrypt("{}", file);
     EXPECT_FALSE(EncryptedResourceProvider().Decrypt(file));
@@ -153,6 +235,15 @@ TEST_F(DataPacksTest, EveryLanguageKeepsItsPlaceAndFallsBackOnEnglish) {
     packs.EncryptZip(Zip({{"0.json", R"({"yes": "Yes", "no": "No"})"}, {"1.json", R"({"yes": "Да"})"}}),
                      "config/localizations");
     EXPECT_EQ(LocalizationsLoader().Load().at(1), (LocalizationTable{{"yes", "Да"}, {"no", "No"}}));
+}
+
+TEST_F(DataPacksTest, ATableThatIsPublishedAloneReplacesItsOwn) {
+    auto expected = LocalizationsLoader().Load();
+    packs.EncryptZip(Zip({{"3-FR.json", R"({"yes": "Oui"})"}}), "config/localizations");
+    const auto tables = LocalizationsLoader().Load();
+    EXPECT_EQ(tables.at(3).at("yes"), "Oui");
+    expected[3] = tables[3];
+    EXPECT_TRUE(tables == expected);
 }
 
 TEST(CryptoServiceTest, WritesDigestsAsTheServerDoes) {

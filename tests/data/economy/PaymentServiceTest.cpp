@@ -140,15 +140,27 @@ TEST_F(PaymentServiceTest, APurchaseWithoutAPackageIsNeitherGrantedNorConfirmed)
     auto broken = std::make_shared<BrokenStore>();
     auto& service = dynamic_cast<PaymentService&>(Open(broken));
     service.OnInitialized(*broken);
-    // A download has changed the shop since the service began: one product has left it, another has come.
-    DataHolder::Instance().SetData(
-        PaymentConfig{.Packages = {{6, "", "kvo.new", 1, {}, {{ContentType::Gold, 1}}}}});
-    for (const char* product : {Pack, "kvo.new"})
-        EXPECT_EQ(service.ProcessPurchase({.Id = product, .TransactionId = "order"}),
-                  PurchaseProcessingResult::Pending);
-    EXPECT_EQ(Join(results, "; "),
-              "False 5 the purchase could not be delivered; False -1 the purchase could not be delivered");
+    DataHolder::Instance().SetData(PaymentConfig()); // a download has changed the shop since he paid
+    EXPECT_EQ(service.ProcessPurchase({.Id = Pack, .TransactionId = "order"}),
+              PurchaseProcessingResult::Pending);
+    EXPECT_EQ(Join(results, "; "), "False -1 the purchase could not be delivered");
     EXPECT_EQ(Gold(), 500);
+}
+
+TEST_F(PaymentServiceTest, AProductThatWasPublishedSinceTheStoreOpenedIsSold) {
+    auto& service = Open();
+    service.Initialize({});
+    FrameLoop::StepFor(1);
+    DataHolder::Instance().SetData(
+        PaymentConfig{.Packages = {{6, "", "kvo.new", 1, {}, {{ContentType::Gold, 70}}}}});
+    bool isOpen = false;
+    service.Initialize([&](bool is) { isOpen = is; });
+    FrameLoop::StepFor(1);
+    EXPECT_TRUE(isOpen);
+    service.BuyProduct("kvo.new");
+    FrameLoop::StepFor(2);
+    EXPECT_EQ(Join(results, "; "), "True 6 success");
+    EXPECT_EQ(Gold(), 570);
 }
 
 } // namespace
