@@ -58,11 +58,9 @@ private:
     }
 
     void OnQuiet() override {
-        if (_next >= _road.size()) return;
-        size_t steps = std::min(std::exchange(_apples, 0), _road.size() - _next);
         std::vector<Index2D> swapped;
         int bottom = 0;
-        for (; steps > 0; --steps) {
+        for (; _apples > 0 && _next < _road.size(); --_apples) {
             Index2D from = _girl->position(), to = _road[_next];
             auto& cell = *_services.Cell(to);
             bottom = std::max({bottom, from.y, to.y});
