@@ -111,8 +111,8 @@ void Land(Services& services, BonusPath& path, Index2D index) {
     auto* chip = services.Slot(index);
     if (!chip || HasLockedForActions(cell)) return StingCell(services, path, cell, nullptr);
 
-    // Eggs are spared, and another bee may have been here before.
-    if (chip->isDestroyed() || chip->slotType() == SlotType::Egg) chip = nullptr;
+    if (IsBareEgg(*chip)) return StingCell(services, path, cell, nullptr);
+    if (chip->isDestroyed()) chip = nullptr; // another bee was here before
     bool isCovered = HasTopChildWithType(cell, CellType::Wax) || HasTopChildWithType(cell, CellType::Liana);
     if (isCovered && !IsAvailableForBeehiveSelect(chip))
         StingCell(services, path, cell, chip);

@@ -32,12 +32,11 @@ bool Hit(Services& services, BonusPath& path, Index2D index) {
     auto* cell = services.Cell(index);
     if (!cell) return false;
     auto* chip = services.Slot(index);
-    if (chip && !HasLockedForActions(*cell)) {
+    if (chip && !HasLockedForActions(*cell) && !IsBareEgg(*chip)) { // an egg's floor takes the blow
         if (chip->isSpecial()) {
             chip->SetActivated(true); // its own rule follows
             return false;
         }
-        if (IsBareEgg(*chip)) return false;
         auto command = path.HitSlot(*chip);
         if (chip->isObstacle() || !chip->isDestroyed()) return false;
         command->AddCells(ProcessRemovedCellIndexes(services, {index}, RemoveTriggerType::Bonus));
