@@ -1,6 +1,8 @@
 #include "engine/level/LevelProvider.h"
 
+#include "engine/factories/CellFactory.h"
 #include "engine/model/ToEnum.h"
+#include "engine/rules/Cells.h"
 #include "platform/core/CryptExtention.h"
 #include "platform/core/Json.h"
 
@@ -135,6 +137,31 @@ void CheckAdditionalData(const LevelMetadata& level, Index2D index) {
     }
 }
 
+/// A chip that falls beneath a rope or into straw is held there, and what it completes could never be shown:
+/// such a place begins with a chip, and keeps it.
+void CheckLocked(const LevelMetadata& level) {
+    CellContext cells;
+    cells.AddPositionIndex();
+    level.CellsMap.ForEach([&](int x, int y, const CellMetadata& cell) {
+        const bool hasChip = cell.HasSlotOnStart && IsAvailableForSlot(CreateCells(cells, cell, {x, y}));
+        for (CellType type : {CellType::Rope, CellType::Straw})
+            if (!hasChip && cell.BitIsOne(type) && cell.GetLayer(type) > 0)
+                Field{"SlotOnStart", Index2D{x, y}}.Refuse("leaves " + EnumName(type) + " without a chip");
+    });
+}
+
+/// Snails leave when the last of them is driven into its shell, so one at least must still look out.
+void CheckSnails(const LevelMetadata& level) {
+    std::optional<Index2D> first;
+    int most = 0;
+    level.CellsMap.ForEach([&](int x, int y, const CellMetadata& cell) {
+        const int layers = cell.BitIsOne(CellType::Snail) ? cell.GetLayer(CellType::Snail) : 0;
+        if (layers > 0 && !first) first = {x, y};
+        most = std::max(most, layers);
+    });
+    if (most == 1) Field{"Layers", first}.Refuse("is 1 for Snail, as for all others: none would ever go");
+}
+
 void ReadCells(LevelMetadata& level, int cols, int rows) {
     size_t cells = size_t(cols) * size_t(rows);
     if (level.TileMap.size() != cells)
@@ -148,6 +175,8 @@ void ReadCells(LevelMetadata& level, int cols, int rows) {
     }
     for (const std::string& booster : level.Boosters) ReadBooster(level, booster);
     level.CellsMap.ForEach([&](int x, int y, auto&) { CheckAdditionalData(level, {x, y}); });
+    CheckLocked(level);
+    CheckSnails(level);
 }
 
 // ---- Colours, numbers and goals ----

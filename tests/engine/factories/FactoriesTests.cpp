@@ -19,7 +19,8 @@ std::string Layers(const CreatableCell& cell) {
 }
 
 CellEntity& CreateCells(Contexts& contexts, std::string description) {
-    auto level = ReadLevelText("BuildingType None\nColours Red\nCollectColor Red 1\ncells\nx\nwhere\nx " +
+    auto level = ReadLevelText("BuildingType None\nColours Red\nCollectColor Red 1\n"
+                               "cells\nx s\nwhere\ns Snail 2\nx " +
                                description);
     return CreateCells(contexts.cell, level.Metadata.CellsMap[{0, 0}], {0, 0});
 }

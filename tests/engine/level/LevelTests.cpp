@@ -104,6 +104,11 @@ TEST(LevelText, ErrorsNameTheLineOrTheCell) {
     EXPECT_THAT(errorOf("c b l h", "c b l q"), HasSubstr("'q' isn't explained"));
     EXPECT_THAT(errorOf("PortalIn 1:0", "PortalIn 2:0"),
                 HasSubstr("cell {3,0} leads to {2,0}, which is no portal exit"));
+    EXPECT_THAT(errorOf("PortalIn 1:0", "PortalIn 1:0 / Rope 1"),
+                HasSubstr("SlotOnStart of cell {3,0} leaves Rope without a chip"));
+    EXPECT_THAT(errorOf("Mouse Top, Bottom", "Milk / Straw 2"),
+                HasSubstr("SlotOnStart of cell {2,1} leaves Straw without a chip"));
+    EXPECT_THAT(errorOf("Mouse Top, Bottom", "Snail 1"), HasSubstr("Layers of cell {2,1} is 1 for Snail"));
     EXPECT_THAT(errorOf("MoveLimit", "Blocker Bonus Turnip\nMoveLimit"),
                 HasSubstr("There is no BonusType 'Turnip'"));
     EXPECT_THAT(errorOf("MoveLimit", "Blocker Advantage\nMoveLimit"), HasSubstr("A blocker is"));

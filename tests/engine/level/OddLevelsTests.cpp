@@ -128,7 +128,7 @@ TEST(OddLevels, AreRefusedOrCanBePlayed) {
         SetErrorSink(sink);
         ++played;
     }
-    EXPECT_GT(played, 200);
+    EXPECT_GT(played, 150);
 }
 
 } // namespace
