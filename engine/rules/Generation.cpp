@@ -88,18 +88,27 @@ void Generators::Initialize() {
 }
 
 SlotEntity* Generators::Generate(EntryType kinds, Index2D index) {
-    static constexpr std::pair<EntryType, SlotEntity* (Generators::*)(Index2D)> All[] = {
+    static constexpr std::pair<EntryType, SlotEntity* (Generators::*)(Index2D, Chance)> All[] = {
         {EntryType::Apple, &Generators::Apple}, {EntryType::Egg, &Generators::Egg},
         {EntryType::Ice, &Generators::Ice},     {EntryType::Trash, &Generators::Trash},
         {EntryType::Slots, &Generators::Slot},
     };
-    for (auto [kind, generate] : All)
-        if (HasAll(kinds, kind))
-            if (auto* chip = (this->*generate)(index)) return chip;
+    for (auto chance : {Chance::Asked, Chance::Granted})
+        for (auto [kind, generate] : All)
+            if (HasAll(kinds, kind))
+                if (auto* chip = (this->*generate)(index, chance)) return chip;
     return nullptr;
 }
 
-SlotEntity* Generators::Slot(Index2D index) {
+bool Generators::Happens(Chance chance, int percent, const Policies::Probability& policy,
+                         void (GameSessionLogger::*record)(int)) {
+    if (chance == Chance::Granted) return percent > 0;
+    bool happens = policy(float(percent));
+    (_services.log.*record)(happens);
+    return happens;
+}
+
+SlotEntity* Generators::Slot(Index2D index, Chance) {
     auto color = _services.policies.ColorPolicy(index.x);
     if (!color) return nullptr;
     auto& chip = CreateSlot(_services.contexts.slot, SlotType::Ordinary, index);
@@ -108,13 +117,14 @@ SlotEntity* Generators::Slot(Index2D index) {
     return &chip;
 }
 
-SlotEntity* Generators::Ice(Index2D index) {
+SlotEntity* Generators::Ice(Index2D index, Chance chance) {
     auto& game = _services.contexts.game;
     if (!game.hasIceGenerate()) return nullptr;
     auto& ice = game.iceGenerate();
-    bool comes = _services.policies.IcePolicy(float(ice.Probability));
-    _services.log.AddIceProbability(comes);
-    auto* chip = comes ? Slot(index) : nullptr;
+    if (!Happens(chance, ice.Probability, _services.policies.IcePolicy,
+                 &GameSessionLogger::AddIceProbability))
+        return nullptr;
+    auto* chip = Slot(index, chance);
     if (chip) {
         chip->AddIce(ice.LayersCount);
         chip->AddLayer(ice.LayersCount + 1);
@@ -122,23 +132,22 @@ SlotEntity* Generators::Ice(Index2D index) {
     return chip;
 }
 
-SlotEntity* Generators::Trash(Index2D index) {
+SlotEntity* Generators::Trash(Index2D index, Chance chance) {
     auto& game = _services.contexts.game;
     if (!game.hasTrashGenerate()) return nullptr;
     auto& trash = game.trashGenerate();
-    bool comes = _services.policies.TrashPolicy(float(trash.Data.Probability));
-    _services.log.AddTrashProbability(comes);
-    if (!comes) return nullptr;
-    bool varied = false;
-    if (trash.VariationData) {
-        varied = _services.policies.TrashVariationPolicy(float(trash.VariationData->Probability));
-        _services.log.AddTrashVariationProbability(varied);
-    }
+    auto& policies = _services.policies;
+    if (!Happens(chance, trash.Data.Probability, policies.TrashPolicy,
+                 &GameSessionLogger::AddTrashProbability))
+        return nullptr;
+    const bool varied = trash.VariationData && Happens(Chance::Asked, trash.VariationData->Probability,
+                                                       policies.TrashVariationPolicy,
+                                                       &GameSessionLogger::AddTrashVariationProbability);
     auto& data = varied ? *trash.VariationData : trash.Data;
     return &CreateSlot(_services.contexts.slot, data.SlotId, index, data.LayersCount);
 }
 
-SlotEntity* Generators::Egg(Index2D index) {
+SlotEntity* Generators::Egg(Index2D index, Chance) {
     int moves = _services.contexts.game.moves();
     auto& due = _dueEggs.Entities();
     auto egg = std::find_if(due.rbegin(), due.rend(),
@@ -148,12 +157,13 @@ SlotEntity* Generators::Egg(Index2D index) {
     return &CreateSlot(_services.contexts.slot, SlotType::Egg, index);
 }
 
-SlotEntity* Generators::Apple(Index2D index) {
+SlotEntity* Generators::Apple(Index2D index, Chance chance) {
     if (!_apples) return nullptr;
     auto isApple = [](auto* chip) { return chip->slotType() == SlotType::Apple; };
     if (std::ranges::count_if(_services.chips, isApple) >= _mostApples) return nullptr;
     auto& apple = *_apples;
-    if (_services.random.Seeded.NextDouble() * 100 >= apple.Probability) return nullptr;
+    const double drawn = chance == Chance::Granted ? 0 : _services.random.Seeded.NextDouble() * 100;
+    if (drawn >= apple.Probability) return nullptr;
     return &CreateSlot(_services.contexts.slot, apple.SlotId, index, apple.LayersCount);
 }
 

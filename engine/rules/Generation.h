@@ -21,15 +21,20 @@ public:
     /// Once the board is built. What the goals say of apples then holds for the whole level.
     void Initialize();
     /// A chip of one of these kinds at a place. Apples come before eggs, then iced chips, trash and ordinary
-    /// ones. None when no kind has anything to bring now.
+    /// ones. None when no kind has anything to bring now: chance alone leaves no entry empty.
     SlotEntity* Generate(EntryType kinds, Index2D index);
 
 private:
-    SlotEntity* Slot(Index2D index);
-    SlotEntity* Ice(Index2D index);
-    SlotEntity* Trash(Index2D index);
-    SlotEntity* Egg(Index2D index);
-    SlotEntity* Apple(Index2D index);
+    /// What chance decides is asked of it, or taken for granted if it can happen at all.
+    enum class Chance { Asked, Granted };
+
+    bool Happens(Chance chance, int percent, const Policies::Probability& policy,
+                 void (GameSessionLogger::*record)(int));
+    SlotEntity* Slot(Index2D index, Chance chance);
+    SlotEntity* Ice(Index2D index, Chance chance);
+    SlotEntity* Trash(Index2D index, Chance chance);
+    SlotEntity* Egg(Index2D index, Chance chance);
+    SlotEntity* Apple(Index2D index, Chance chance);
 
     Services& _services;
     Group<GameEntity>& _dueEggs = _services.contexts.game.GetGroup(GameMatcher::DropItemOnMove);

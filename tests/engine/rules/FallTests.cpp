@@ -160,6 +160,15 @@ TEST(Refill, AnEntryBringsTheFirstKindThatIsDue) {
     }
 }
 
+TEST(Refill, ChanceLeavesNoEntryEmpty) {
+    for (auto [kind, head] : {std::pair{"Trash", "TrashSlotId Nut\nTrashProbability 1"},
+                              {"Ice", "IceProbability 1"},
+                              {"Apple", "PickApples Apple 1\nApplesProbability 1\nMaxItemsOnScreen 9"}}) {
+        TypedGame game(WithStarter("- | -", "e | .", Format("e Entry {0}", kind), head));
+        EXPECT_THAT(Fall(game), Not(HasSubstr("."))) << kind;
+    }
+}
+
 TEST(Refill, ColoursComeByTheirWeights) {
     Random random(1);
     std::map<std::optional<SlotColor>, int> drawn;
