@@ -1,7 +1,6 @@
 #include "engine/requests/CommandSystems.h"
 
 #include "engine/rules/Falling.h"
-#include "engine/rules/Rule.h"
 
 namespace Tallow::QuillEngine {
 
@@ -18,6 +17,14 @@ void ChipRequestSystem::Execute() {
     Settle(_services);
 }
 
+void AdvantageRequestSystem::Execute() {
+    if (_requests.IsEmpty() || _rest.Count() < 2) return;
+    _rest.Restart();
+    const auto requests = _requests.Entities();
+    ApplyAdvantages(_services, requests);
+    for (auto* request : requests) request->Destroy();
+}
+
 FeatureSystems CommandSystems(Services& services) {
     using Kind = CommandMatcher;
     constexpr std::pair<Matcher<CommandEntity>, RequestSystem::Handler> Handlers[] = {
@@ -31,11 +38,10 @@ FeatureSystems CommandSystems(Services& services) {
         {Kind::ActivateFinalBlast, ActivateFinalBlast},
         {Kind::Mix, Mix},
         {Kind::NextMove, PlayNextMove},
-        {Kind::Advantage, ApplyAdvantages},
     };
     FeatureSystems systems;
     for (auto [kind, handler] : Handlers) systems.Add<RequestSystem>(services, kind, handler);
-    return systems;
+    return systems.Add<AdvantageRequestSystem>(services);
 }
 
 FeatureSystems ChipRequestSystems(Services& services) {

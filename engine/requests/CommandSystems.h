@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Services.h"
-#include "engine/entities/Systems.h"
+#include "engine/rules/Rule.h"
 
 namespace Tallow::QuillEngine {
 
@@ -36,6 +36,19 @@ private:
     Services& _services;
     Group<CommandEntity>& _requests;
     RequestSystem::Handler _handler;
+};
+
+/// Carries out the requests for advantages once the boosters have settled. Who watches a recorded game sends
+/// both at once.
+class AdvantageRequestSystem final : public IExecuteSystem {
+public:
+    explicit AdvantageRequestSystem(Services& services) : _services(services) {}
+    void Execute() override;
+
+private:
+    Services& _services;
+    Group<CommandEntity>& _requests = _services.contexts.command.GetGroup(CommandMatcher::Advantage);
+    RestWatch _rest{_services, CommandMatcher::Boosters};
 };
 
 /// The systems of all requests but those, in the order in which those of one update are carried out.

@@ -8,7 +8,6 @@
 #include "engine/model/ToEnum.h"
 #include "engine/requests/Requests.h"
 #include "engine/rules/Cells.h"
-#include "engine/rules/Falling.h"
 #include "engine/rules/Geometry.h"
 #include "engine/rules/StartColors.h"
 #include "platform/core/QLog/LogManager.h"
@@ -31,9 +30,7 @@ void InitializePlayer(Services& services) {
     auto& game = services.contexts.game;
     if (!player.Slots.empty()) level.Slots = player.Slots;
     if (player.Moves) game.ReplaceAutomaticData({&*player.Moves, &player.Cheats, &player.Bonuses});
-    if (!player.IsAutomatic) return;
-    game.SetAutomatic(true);
-    Settle(services); // the first move comes as after any other
+    game.SetAutomatic(player.IsAutomatic);
 }
 
 void CreateTrashGenerate(Services& services) {

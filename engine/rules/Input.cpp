@@ -110,13 +110,8 @@ void ProcessBonusInputSystem::Apply(Index2D target) {
 }
 
 void ProcessAutomaticInputSystem::Execute() {
-    auto& game = _services.contexts.game;
-    if (!game.isAutomatic()) return;
-    // A step begins an update after its request, and what an obstacle sets off shows one later still.
-    constexpr int UpdatesOfRest = 3;
-    _quietUpdates = IsQuiet(_services) && !game.hasGameResult() ? _quietUpdates + 1 : 0;
-    if (_quietUpdates < UpdatesOfRest) return;
-    _quietUpdates = 0;
+    if (!_services.contexts.game.isAutomatic() || _rest.Count() < 3) return;
+    _rest.Restart(); // the step begins an update after its request
     AddCommand(_services.contexts, Requests::NextMoveCommand());
 }
 

@@ -58,7 +58,9 @@ public:
 
 private:
     Services& _services;
-    int _quietUpdates = 0;
+    RestWatch _rest{_services,
+                    CommandMatcher::AnyOf(CommandMatcher::Slot, CommandMatcher::Boosters,
+                                          CommandMatcher::ThrowRainbow, CommandMatcher::Advantage)};
 };
 
 /// Swaps two chips. They swap back when that makes no match and sets off no special chip.

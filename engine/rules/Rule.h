@@ -36,6 +36,27 @@ inline bool IsQuiet(const Services& services) {
     return !contexts.game.isFilling() && contexts.match.Count() == 0 && services.destroyed.IsEmpty();
 }
 
+/// Counts the updates for which the board has been at rest, with no such request waiting. What an obstacle
+/// sets off shows an update after the board has settled: a quiet one alone isn't rest.
+class RestWatch {
+public:
+    RestWatch(Services& services, Matcher<CommandEntity> requests)
+        : _services(services), _requests(services.contexts.command.GetGroup(requests)) {}
+
+    /// Once in each update.
+    int Count() {
+        const bool isAtRest =
+            _requests.IsEmpty() && IsQuiet(_services) && !_services.contexts.game.hasGameResult();
+        return _updates = isAtRest ? _updates + 1 : 0;
+    }
+    void Restart() { _updates = 0; }
+
+private:
+    Services& _services;
+    Group<CommandEntity>& _requests;
+    int _updates = 0;
+};
+
 /// A rule that acts on a settled board only when it is quiet and the level isn't decided. Otherwise the board
 /// will settle again.
 class QuietRule : public SettledRule {

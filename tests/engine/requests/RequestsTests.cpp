@@ -191,6 +191,7 @@ TEST_F(RequestsTest, AnAdvantageCountsOnlyWhenItRemovedSomething) {
     EXPECT_FALSE(engine->SessionLogger().WithAdvantage);
     BeginWith("cells\n . . .\n m m m\nwhere\n m Mouse Top, Bottom");
     Send(ApplyAdvantageCommand{AdvantageType::Hawk});
+    engine->Update(); // it waits for a board at rest
     EXPECT_TRUE(Next<DestroyItemsCommand>());
     EXPECT_TRUE(engine->SessionLogger().WithAdvantage);
 }

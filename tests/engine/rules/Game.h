@@ -31,7 +31,9 @@ private:
 /// A level being played: gestures in, the settled board out.
 class Game {
 public:
-    explicit Game(QuillConfig level, std::shared_ptr<Player> player = nullptr);
+    /// The requests are sent at once, as by who plays a recorded game again.
+    explicit Game(QuillConfig level, std::shared_ptr<Player> player = nullptr,
+                  const std::vector<RequestCommand>& requests = {});
     explicit Game(std::string_view level) : Game(ReadLevelText(level)) {}
 
     /// Each plays until the board has settled. A swipe leads to a neighbour.
@@ -63,9 +65,11 @@ public:
     std::function<void()> afterUpdate;
 };
 
-inline Game::Game(QuillConfig level, std::shared_ptr<Player> player)
+inline Game::Game(QuillConfig level, std::shared_ptr<Player> player,
+                  const std::vector<RequestCommand>& requests)
     : engine(std::move(level), touch, std::move(player)) {
     engine.Start();
+    for (auto& request : requests) engine.SendCommand(request);
     Settle();
 }
 
@@ -105,9 +109,12 @@ inline void Game::Send(const RequestCommand& request) {
 
 inline void Game::Settle() {
     // What one update leaves to the next shows in it: two quiet ones are a settled board.
+    auto isQuiet = [&contexts = engine.State().contexts, this] {
+        return IsQuiet(engine.State()) && (contexts.command.Count() == 0 || contexts.game.hasGameResult());
+    };
     for (int quiet = 0, most = 5000; quiet < 2; --most) {
         Update();
-        quiet = IsQuiet(engine.State()) ? quiet + 1 : 0;
+        quiet = isQuiet() ? quiet + 1 : 0;
         if (most == 0) throw InvalidOperationError("The board doesn't settle");
     }
 }
@@ -183,6 +190,15 @@ inline bool PlayRandomMove(Game& game, Random& random) {
     if (moves.empty()) return false;
     game.Play(moves[size_t(random.Next(int(moves.size())))]);
     return true;
+}
+
+/// Lets a recorded game play itself to its end.
+inline void PlayAgain(Game& replay, const Player& recorded) {
+    auto hasMore = [&] {
+        return !(recorded.Moves->empty() && recorded.Bonuses.empty() && recorded.Cheats.empty());
+    };
+    for (int most = 100'000; most > 0 && hasMore(); --most) replay.Update();
+    replay.Settle();
 }
 
 } // namespace Tallow::QuillEngine

@@ -86,10 +86,7 @@ TEST(Turn, AReplayedLogGivesTheSameCommandsAndTheSameEnd) {
         other.Seed = seed + 1'000'000; // the log alone decides
         auto player = CreateReplay(log);
         Game replay(other, player);
-        for (int most = 100'000; most > 0 && !(player->Moves->empty() && player->Bonuses.empty()); --most)
-            replay.Update();
-        replay.Update();
-        replay.Settle();
+        PlayAgain(replay, *player);
 
         auto played = TakeTranscript(game.engine.Commands()),
              replayed = TakeTranscript(replay.engine.Commands());

@@ -126,23 +126,23 @@ TEST(MixedLevels, ComeToAnEndAndTheirCommandsShowTheSameBoard) {
 }
 
 TEST(MixedLevels, AReplayedLogGivesTheSameCommandsAndTheSameEnd) {
-    for (int seed : GetSeeds(200)) {
+    auto seeds = GetSeeds(200);
+    seeds.insert(seeds.end(), {1013, 1789}); // boosters that set off a fall; a start without a move
+    for (int seed : seeds) {
         auto level = MakeRandomLevel(seed, true);
         Game game(level);
         Random random{std::uint64_t(seed)};
-        game.Send(Requests::ApplyAdvantageCommand{GetAdvantageOf(seed)});
+        if (seed % 2)
+            game.Send(Requests::SetBoostersCommand{{{SlotType::Bomb, {}}, {SlotType::Rainbow, {}}}, {}});
+        const Requests::ApplyAdvantageCommand advantage{GetAdvantageOf(seed)};
+        game.Send(advantage);
         while (!game.Result() && IsCombinationsExists(game.Board())) PlayMoveOrBonus(game, random);
 
         auto other = level;
         other.Seed = seed + 1'000'000; // the log alone decides
         auto player = CreateReplay(FromJson<GameSessionLogger>(ToJson(game.engine.SessionLogger())));
-        player->IsAutomatic = false; // its first step waits for the advantage
-        Game replay(other, player);
-        replay.Send(Requests::ApplyAdvantageCommand{GetAdvantageOf(seed)});
-        auto hasMore = [&] {
-            return !(player->Moves->empty() && player->Bonuses.empty() && player->Cheats.empty());
-        };
-        for (int most = 1000; most > 0 && hasMore(); --most) replay.Send(Requests::NextMoveCommand{});
+        Game replay(other, player, {advantage});
+        PlayAgain(replay, *player);
 
         auto tell = [](Game& played) {
             auto& commands = played.engine.Commands();
