@@ -56,7 +56,7 @@ struct ChangeSlotCommand final : FieldCommand<ChangeSlotCommand> {
 struct SpawnSpecialSlotData {
     CreatableSlot Slot;
     std::vector<RemovedIndex> RemoveIndexes;
-    /// The chip in its place was locked in: it only makes room, and counts for no goal.
+    /// The chip in its place is still locked in: it gives way all the same, and counts as collected.
     bool ReplacesLocked = false;
 };
 /// A special chip is made from a match.
@@ -150,7 +150,7 @@ struct AppleGirlStopMovingCommand final : FieldCommand<AppleGirlStopMovingComman
 struct AppleGirlFinishMovingCommand final : FieldCommand<AppleGirlFinishMovingCommand> {
     Index2D AppleGirlIndex, AppleTreeIndex;
 };
-/// The apple girl takes up the piece of road at `CellPosition`.
+/// The apple girl takes a layer that lies in her way at `CellPosition`.
 struct RemoveAppleCellLayerCommand final : FieldCommand<RemoveAppleCellLayerCommand> {
     Index2D AppleGirlPosition, CellPosition;
     int CreationIndex = 0;
@@ -204,7 +204,7 @@ struct PlayEffectCommand final : FieldCommand<PlayEffectCommand> {
     Index2D FieldIndex;
     int CommandsCount = 0;
 };
-/// Every layer of a cell is removed.
+/// A chip goes with all its layers.
 struct DestroyAllLayersCommand final : FieldCommand<DestroyAllLayersCommand> {
     Index2D Index;
 };
@@ -213,7 +213,7 @@ struct DestroyCellChildCommand final : FieldCommand<DestroyCellChildCommand> {
     Index2D Index;
     int Count = 0;
 };
-/// A layered chip loses a layer and is shown with those left.
+/// What comes after it waits until a chip is down to `TargetLayer` layers.
 struct LayerDestroyCommand final : FieldCommand<LayerDestroyCommand> {
     Index2D Index;
     int CreationIndex = 0;

@@ -123,11 +123,11 @@ bool Mixing(Services& services, const std::vector<SlotEntity*>& chips) {
     auto hasMatch = [&](auto* chip) { return HasMatch(services, *chip); };
     std::vector<Index2D> before;
     for (auto* chip : chips) before.push_back(chip->position());
-    int max = GetMaxMixCount(services);
-    for (int i = 1; i <= 2 * max; ++i) {
+    const int byChance = GetMaxMixCount(services), max = 2 * byChance;
+    for (int i = 1; i <= max; ++i) {
         Permute(chips, services.random.Recorded);
         // Chance alone rarely finds a large board in few colours without a ready line.
-        if (std::ranges::any_of(chips, hasMatch) && !(i > max && BreakLines(services, chips))) continue;
+        if (std::ranges::any_of(chips, hasMatch) && !(i > byChance && BreakLines(services, chips))) continue;
         if (!IsCombinationsExists(services) && !MoveMaker(services, chips).Make()) continue;
         MixingLog().Info(Format("Mixing was complete by {0} iterations", i));
         return true;
