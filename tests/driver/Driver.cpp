@@ -59,7 +59,7 @@ Driver::Driver(Tallow::Device device)
     SetTimeZone({});
     AppModel::Seed = 1;
     Random::Looks() = Random(1);
-    if (const char* folder = getenv("TALLOWMERE_FRAMES")) _frames = folder;
+    if (const char* folder = getenv("TALLOWMERE_FRAMES")) fs::create_directories(_frames = folder);
     Complaints.Allow("payments == null");   // of a town that hasn't met its server
     Complaints.Allow("StartLevel level: "); // so each start from a window is marked in the log
 

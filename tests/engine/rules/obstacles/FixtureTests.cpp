@@ -39,11 +39,13 @@ std::string Replay(const std::string& text) {
 
 class Fixtures : public testing::TestWithParam<std::string> {};
 
-/// With REWRITE_FIXTURES set, the files get what happens now: read the difference before you keep it.
+/// With REWRITE_FIXTURES set, the files get what happens now instead: read the difference before you keep it.
 TEST_P(Fixtures, PlayAsWritten) {
     std::string written = Files::Read(GetParam()).value(), played = Replay(written);
-    if (getenv("REWRITE_FIXTURES")) Files::Write(GetParam(), played);
-    EXPECT_EQ(written, played);
+    if (!getenv("REWRITE_FIXTURES"))
+        EXPECT_EQ(written, played);
+    else if (written != played)
+        Files::Write(GetParam(), played);
 }
 
 std::string Name(const testing::TestParamInfo<std::string>& info) {
