@@ -4,8 +4,9 @@
 
 namespace Tallow {
 
-/// Gives back a life each refill time, also for the time in which the game was closed: only the moment at
-/// which all lives will be back is saved. No life takes longer than that, also when the clock is set back.
+/// Gives back a life each refill time. What has come back follows from the clock and from what is saved, the
+/// lives and the moment at which all will be there: nothing has to run meanwhile, neither the game nor a
+/// countdown. No life takes longer than its time, also when the clock is set back.
 class LivesUpdater : public Trackable, public IDependent {
 public:
     /// Once a second, with the time until the next life as "12:34"; empty when no countdown is shown.
@@ -15,30 +16,24 @@ public:
     Dependency<Tallow::TimerManager> TimerManager{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
 
+    void OnInjected() override;
     /// Grants what has come back meanwhile. Each time the town opens.
     void Init();
-    void Deinitialize();
     std::string TimeLeft() const;
     static int CurrentTime();
 
 private:
-    /// After the clock was set back, the saved moment may lie further ahead than the missing lives take.
+    void Update();
     void KeepInReach();
-    void Resume(int now);
-    void RefillAll();
-    void RunUpdater();
-    void StopUpdater();
-    void OnSecondTick();
     void OnLivesRefilled(int count);
     void OnLifeChanged(ResourceOperationTypes operation, int count, LifeTargetTypes target);
-    void OnWithdrawn(int count);
-    void OnAdded(int count);
-    void BecomeFull();
-    void SaveFullRecoveryTime();
 
-    int _lastUpdateTime = 0;
-    int _currentSecondsLeft = 0; // until the next life; 0 while nothing is refilled
-    int _fullRecoveryTime = 0;
+    int FullRecoveryTime() const;
+    void SaveFullRecoveryTime(std::int64_t date);
+    /// The date at which that many lives more will be there.
+    std::int64_t After(int lives, int start) const;
+    std::int64_t SecondsToFull() const;
+
     Subscription _lifeChanges, _ticks;
 };
 

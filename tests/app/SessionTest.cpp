@@ -39,7 +39,7 @@ struct SessionTest : PlayTest {
 TEST_F(SessionTest, ALossCostsALifeAndAnAttemptAWinNeither) {
     Start(1);
     The<Match3ProgressionWrapper>().UpdateLevelAttempts(0);
-    The<PlayerProfile>().SetLives(4);
+    The<PlayerProfile>().SpendLive();
     int reached = The<Match3ProgressionWrapper>().GetLastLevel();
 
     Session().SendCommand(Requests::SetMovesCommand{1});

@@ -186,7 +186,7 @@ TEST_F(KitchenTest, TheWishIsOneThatHeHasNotHadOrAnyOnceHeHasHadAll) {
 
 TEST_F(KitchenTest, TheVaseTheRulesTheBankAndTheLivesGiveTheTableBack) {
     EnterTownWithEvent();
-    The<PlayerProfile>().SetLives(2);
+    The<PlayerProfile>().AddLives(-3, LifeTargetTypes::Game);
     EnterKitchen(*this);
     Tap("Vase");
     TapThroughScreen(*this, "CookingEventCookieView");

@@ -117,7 +117,7 @@ TEST_F(StartWindowsTest, ADoublePressStartsOneLevelWithTheWindowsGoals) {
 
 TEST_F(StartWindowsTest, WithoutLivesNothingStartsAndNothingIsCharged) {
     Visit(9);
-    The<PlayerProfile>().SetLives(0);
+    The<PlayerProfile>().AddLives(-5, LifeTargetTypes::Game);
     OpenStartWindow();
     Tap("Booster0");
     Tap("StartLevelWindow/Play");
@@ -127,7 +127,7 @@ TEST_F(StartWindowsTest, WithoutLivesNothingStartsAndNothingIsCharged) {
 
     AwaitWindow<AddLifesWindowModel>();
     CloseWindow();
-    The<PlayerProfile>().SetLives(1);
+    The<PlayerProfile>().AddLives(1, LifeTargetTypes::Game);
     StartLevelFromTown();
     EXPECT_EQ(Stock(TwoBombs), 1);
 }
@@ -272,7 +272,7 @@ TEST_F(StartWindowsTest, AnotherTryStartsTheLevelAgainOrWithoutLivesLeadsHome) {
     AwaitBoard();
     EXPECT_EQ(PlacesOf(SlotType::Bomb).size(), 2u);
 
-    The<PlayerProfile>().SetLives(0);
+    The<PlayerProfile>().AddLives(-5, LifeTargetTypes::Game);
     The<OpenStartGameWindowCommand>().Execute(int(TwoBombs), NoPackage, true);
     Tap("StartGameWindow/Play");
     AwaitScene(SceneType::Map);
