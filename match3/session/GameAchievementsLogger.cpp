@@ -19,6 +19,7 @@ void GameAchievementsLogger::Log(bool isDone, const std::string& reason, int awa
 }
 
 void GameAchievementsLogger::LogFailLevel() {
+    if (!Stats->MovesSpent) return; // a try counts from its first move
     Achievements->LogFailLevelAchievement({.LastLevelAttempt = Progression->GetLastLevelAttempts()});
 }
 
@@ -83,6 +84,7 @@ void GameAchievementsLogger::LogRemovals() {
 }
 
 void GameAchievementsLogger::LogAchievement(bool isDone) {
+    if (!isDone && !Stats->MovesSpent) return;
     const LevelInfoData& level = CurrentLevelInfo->Info();
     Achievements->LogLevelCompleteGameAchievement(
         {.BuildingType = level.BuildingType,

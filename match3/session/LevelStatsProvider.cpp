@@ -34,7 +34,7 @@ void LevelStatsProvider::OnMove(int movesLeft) {
         StartLevelTime = ServerTime::ToUnixTimeSeconds();
     }
     AttemptMoves = movesLeft;
-    MovesSpent = movesLeft != AllMoves;
+    MovesSpent = MovesSpent || movesLeft != AllMoves;
 }
 
 void LevelStatsProvider::OnAddMove(int count) {
@@ -55,15 +55,6 @@ void LevelStatsProvider::OnLevelFinished() {
     tell(&IAchievementsLog::LogRemovedCellsAchievement, RemovedCells);
     tell(&IAchievementsLog::LogUsedBonusesAchievement, UsedBonuses);
     tell(&IAchievementsLog::LogCreatedCombinationAchievement, Combinations);
-}
-
-bool LevelStatsProvider::IsUserActed() const {
-    return !RemovedCells.empty() || !RemovedSlots.empty() || !RemovedSlotsByColor.empty() ||
-           !UsedBonuses.empty();
-}
-
-bool LevelStatsProvider::IsAmuletUsedOnStart(BuildingType building) const {
-    return UserDataContainer->bonusesData.IsHaveAmulet(int(building)) && !MovesSpent;
 }
 
 } // namespace Tallow

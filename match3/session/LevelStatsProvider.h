@@ -1,5 +1,4 @@
 #pragma once
-#include "data/state/UserDataContainer.h"
 #include "framework/container/Dependency.h"
 #include "match3/session/IAchievementsLog.h"
 
@@ -49,18 +48,15 @@ public:
 
     /// How many moves were made, less those that were bought.
     int CurrentStep() const { return AllMoves - AttemptMoves; }
-    /// Anything was removed, or a bonus used.
-    bool IsUserActed() const;
+    /// He has made a move or used a bonus; what an amulet clears at the start is no deed of his.
+    bool IsUserActed() const { return MovesSpent || !UsedBonuses.empty(); }
     /// Boosters were brought along, and no move is made yet.
     bool IsPresetBoosters() const { return !SettedBoosters.empty() && !MovesSpent; }
-    /// The building's amulet is bought, and no move is made yet.
-    bool IsAmuletUsedOnStart(BuildingType building) const;
 
 private:
     void AddObstacle(const std::string& type, int move);
 
     Dependency<IAchievementsLog> Achievements{this};
-    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
 };
 
 } // namespace Tallow

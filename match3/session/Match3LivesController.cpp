@@ -31,9 +31,11 @@ bool Match3LivesController::Charge() {
 }
 
 void Match3LivesController::OnLevelFinished(const LevelFinishedEvent& e) {
-    if (InfinityLivesHolder->IsActive()) return;
+    const bool isWon = e.FinishType == LevelFinishedEvent::Win;
+    const bool isDue = isWon && IsCharged(); // also when the lives have become unlimited since
+    if (InfinityLivesHolder->IsActive() && !isDue) return;
     AnalyticsData& analytics = UserDataContainer->analyticsData;
-    if (e.FinishType == LevelFinishedEvent::Win) {
+    if (isWon) {
         analytics.SetLivesAllGet(analytics.LivesAllGet() + 1);
         PlayerProfile->AddLives(1, LifeTargetTypes::Game);
     } else {

@@ -29,7 +29,7 @@ private:
     Subscription _moves, _ends;
 };
 
-/// The first move costs a life; a win gives it back. While lives are unlimited, none is due.
+/// The first move costs a life, unless lives are unlimited; a win gives it back.
 class Match3LivesController : public FirstMoveController {
     Dependency<Tallow::PlayerProfile> PlayerProfile{this};
     Dependency<Tallow::InfinityLivesHolder> InfinityLivesHolder{this};

@@ -1,6 +1,5 @@
 #include "match3/session/hud/SettingsPanel.h"
 
-#include "data/progress/AppModel.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/events/EventsBus.h"
 #include "match3/session/leaving/LeavingWindowsData.h"
@@ -47,13 +46,8 @@ void SettingsPanel::SwitchMusic() {
     Audio->Execute<SetMusicVolumeCommand>(GameplaySettings::IsMusicOn() ? 1.f : 0.f);
 }
 
-bool SettingsPanel::IsLeavingFree() const {
-    return !Stats->IsUserActed() ||
-           (!Stats->IsPresetBoosters() && Stats->IsAmuletUsedOnStart(AppModel::ObjectsType));
-}
-
 void SettingsPanel::Exit() {
-    if (IsLeavingFree()) {
+    if (!Stats->IsUserActed() && !Stats->IsPresetBoosters()) { // it costs him nothing
         GameController->LockField(); // a move while the banner comes would cost a life
         Analytics->LogLevelCancelEvent(false);
         ExitGameCommand->Execute();

@@ -28,8 +28,6 @@ private:
     void SwitchSound();
     void SwitchMusic();
     void Exit();
-    /// Nothing that the player has paid for or done would be lost.
-    bool IsLeavingFree() const;
 
     Field<Handle<CustomButton>> smallToggleButton{this, "Open"}, bigToggleButton{this, "Close"},
         exitButton{this, "Exit"};

@@ -21,7 +21,8 @@ bool BaseLeaveWarning::Warn() {
 }
 
 bool WinnersEventConfirmLoseMedalView::IsAtStake() const {
-    int attempts = Progression->GetLastLevelAttempts(); // with the one that runs
+    if (!Stats->MovesSpent) return false; // this try isn't counted yet
+    const int attempts = Progression->GetLastLevelAttempts();
     return Progression->Scope() == GameScope::Simple && WinnersEvent->IsEventStarted() && attempts >= 1 &&
            attempts <= EventPictures::CommonMedal;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/progress/Match3Progression.h"
+#include "match3/session/LevelStatsProvider.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Text.h"
 
@@ -31,6 +32,7 @@ private:
     Field<Handle<Image>> leftMedal{this, "NextMedal"}, rightMedal{this, "MedalAtStake"};
     Dependency<WinnersEventProvider> WinnersEvent{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
+    Dependency<LevelStatsProvider> Stats{this};
 };
 
 /// The points that this level has earned in the competition for blasts.

@@ -9,6 +9,7 @@
 #include "tests/app/analytics/AnalyticsLines.h"
 #include "tests/driver/LevelDeeds.h"
 #include "toolkit/GameplaySettings.h"
+#include "town/achievements/progress/AchievementsProgressContainer.h"
 
 namespace Tallow {
 namespace {
@@ -213,7 +214,47 @@ TEST_F(LeavingTest, TheLifeIsDueOnceUnlimitedLivesHaveEnded) {
     Player().playerData.SetProperty(GamePropertyNames::InfinityLivesEnd,
                                     ServerTime::ToUnixTimeSeconds() + 60);
     EventsBus::Publish(LevelFinishedEvent{LevelFinishedEvent::Win});
-    EXPECT_EQ(Profile().Lives(), 4) << "a win gives back only what it cost";
+    EXPECT_EQ(Profile().Lives(), 5) << "a win gives back what it cost";
+}
+
+TEST_F(LeavingTest, ATryCountsFromItsFirstMoveAndBeforeItOnlyHelpersCanBeLost) {
+    Begin();
+    StartContests();
+    constexpr int FirstTries = 4, Losses = 13;
+    auto& achievements = The<AchievementsProgressContainer>();
+    achievements.Add(FirstTries, 2, -1);
+    The<Match3ProgressionWrapper>().UpdateLevelAttempts(1);
+    const LevelStart withAmulet{
+        .Level = PlainLevel, .Building = BuildingType::Gardenbed, .WithAdvantage = true};
+    LevelStart withBombs = LevelStart::Of(PlainLevel);
+    withBombs.Boosters[PackageType::TwoBombs] = {{SlotType::Bomb}, {SlotType::Bomb}};
+
+    for (const bool usesHammer : {true, false}) {
+        Enter(*this, usesHammer ? withAmulet : withBombs);
+        AwaitBoard();
+        if (usesHammer) {
+            Player().bonusesData.AddAmulet(int(BuildingType::Gardenbed));
+            SetBonusStock(BonusType::Hammer, 1);
+            TapAt(PointOfCell(ChooseBonus(BonusType::Hammer).front()));
+            PlayFor(2);
+        }
+        TapExit(*this);
+        AwaitWindow<ExitWindowModel>();
+        EXPECT_TRUE(Reads("won’t come back"));
+        Tap("Leave");
+        AwaitWindow<StartGameWindowModel>(); // without a word about a medal
+    }
+    for (const bool isLent : {false, true}) {
+        Enter(*this, withAmulet);
+        AwaitBoard();
+        if (isLent) Player().bonusesData.Clear(false);
+        TapExit(*this);
+        AwaitScene(SceneType::Map);
+        PlayThroughTown();
+        if (!isLent) StartLevelFromTown();
+    }
+    EXPECT_EQ(achievements.GetProgress(FirstTries), 2);
+    EXPECT_EQ(achievements.GetProgress(Losses), 0);
 }
 
 TEST_F(LeavingTest, TheSettingsSwitchAndKeepTheFingerFromTheBoardBelowThem) {
