@@ -17,4 +17,17 @@ bool RateUsDataProvider::CanShowRateWindow() const {
     return size_t(step) < levels.size() && levels[size_t(step)] < level;
 }
 
+void RateUsDataProvider::Reward() {
+    const int gold = GetRewardValue();
+    ContentHelper->CountGiftedGold(gold);
+    UserData->generalData.SetIsCompelteRateApp(true); // saved with the gold
+    Profile->AddGold(gold);
+}
+
+void RateUsDataProvider::Postpone(int step) {
+    UserData->generalData.SetRateStep(step);
+    UserData->generalData.SetIsCompelteRateApp(false);
+    UserData->SaveData(UserDataContainer::OnlyChanged);
+}
+
 } // namespace Tallow

@@ -12,7 +12,7 @@ void HelpWindowModel::Init() {
     BaseWindowModelWithData::Init();
     const auto config = DataHolder::Instance().TryGetData<HelpSystemConfig>();
     if (!config) throw NotFoundError("Help system config not loaded!");
-    viewData = {config->Topics, modelData.SendFeedback, modelData.SelectedTopic};
+    viewData = {config->Topics, modelData.SendFeedback, modelData.SelectedTopic, modelData.OnDelivered};
 }
 
 void HelpItem::Init(const HelpItemData& data, Delegate<void(int)> action) {
@@ -23,7 +23,9 @@ void HelpItem::Init(const HelpItemData& data, Delegate<void(int)> action) {
 
 void HelpWindowView::OnAwake() {
     _contactUsButton->AddListener(Bind(this, &HelpWindowView::BackToTopics));
-    _feedBackComponent->OnSentFeedback += Bind(this, &HelpWindowView::Finish);
+    _feedBackComponent->OnSentFeedback += [this](bool isSent) {
+        if (isSent) Finish(true); // else it stays open with his text
+    };
     OverrideCloseButtonHandler([this] { Finish(false); });
 }
 
@@ -55,7 +57,7 @@ void HelpWindowView::OpenTopic(int topicId) {
     const auto topic = std::ranges::find(viewData.Datas, topicId, &HelpItemData::TopicId);
     if (topic == viewData.Datas.end()) return;
     ShowHeader(topic->TopicNameKey, true);
-    _feedBackComponent->Init(topicId);
+    _feedBackComponent->Init(topicId, viewData.OnDelivered);
     SlideTo(1);
 }
 

@@ -22,6 +22,7 @@ struct HelpWindowViewData {
     std::vector<HelpItemData> Datas;
     Delegate<void(bool)> SendFeedback;
     int SelectedTopic = 0;
+    Delegate<void(bool)> OnDelivered;
 };
 
 /// The topics that the player can write to us about; a tap on one slides its form in.

@@ -20,7 +20,7 @@ void Alert(std::string_view titleKey, std::string_view messageKey) {
     NativeDialog::Show(Localize(titleKey), Localize(messageKey), {{Localize("ok_message_alert_button")}});
 }
 
-Task<bool> Deliver(FeedBackRequest request, Reference<FeedBackApi> api,
+Task<bool> Deliver(FeedBackRequest request, Delegate<void(bool)> onDelivered, Reference<FeedBackApi> api,
                    Reference<AccessTokenReseter> tokens) {
     bool isSent = false;
     try {
@@ -32,6 +32,7 @@ Task<bool> Deliver(FeedBackRequest request, Reference<FeedBackApi> api,
     } catch (...) {
         ReportFailure(Log(), "Fail sent feedback. ");
     }
+    if (onDelivered) onDelivered(isSent);
     isSent ? Alert("title_send_message_alert", "description_send_message_alert")
            : Alert("title_fail_message_alert", "description_fail_message_alert");
     co_return isSent;
@@ -48,8 +49,9 @@ void SendFeedBackComponent::OnCreated() {
     for (InputField* field : Fields()) field->Began() += [this] { SetKeyboardActive(true); };
 }
 
-void SendFeedBackComponent::Init(int topicId) {
+void SendFeedBackComponent::Init(int topicId, Delegate<void(bool)> onDelivered) {
     _currentTopic = topicId;
+    _onDelivered = std::move(onDelivered);
     _sandboxNote->SetActive(DefaultServerSettings::IsSandbox());
     _nameField->SetValue(UserDataContainer->playerData.PlayerName());
     _messageField->SetValue("");
@@ -87,7 +89,8 @@ void SendFeedBackComponent::OnSendClick() {
 }
 
 Task<> SendFeedBackComponent::Send(FeedBackRequest request) {
-    OnSentFeedback.Raise(co_await Outliving(Deliver(std::move(request), FeedBackApi, AccessTokenReseter)));
+    OnSentFeedback.Raise(
+        co_await Outliving(Deliver(std::move(request), _onDelivered, FeedBackApi, AccessTokenReseter)));
 }
 
 } // namespace Tallow

@@ -14,8 +14,9 @@ public:
     Event<bool> OnSentFeedback;
 
     RectTransform& Rect() const { return RectTransform::Of(Object()); }
-    /// An empty form for that topic.
-    void Init(int topicId);
+    /// An empty form for that topic. `onDelivered` hears of each message whether it has arrived, as the alert
+    /// does.
+    void Init(int topicId, Delegate<void(bool)> onDelivered);
     void DeactivateInputFields();
     /// A message that is on its way raises no event any more.
     void StopWaiting() { _sending.Clear(); }
@@ -38,6 +39,7 @@ private:
     Dependency<Tallow::FeedBackApi> FeedBackApi{this};
     Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
     int _currentTopic = 0;
+    Delegate<void(bool)> _onDelivered;
     bool _keyboardIsActive = false;
     ComponentTasks _sending{this};
 };

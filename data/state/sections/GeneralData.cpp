@@ -90,6 +90,7 @@ void GeneralData::RecalcPlayTime() { Store(playTime, playTime + GetSessionTime()
 
 void GeneralData::SetTimeFromLastSendFeedBack() { Store(_timeFromLastSendFeedBack, Now()); }
 bool GeneralData::ReadyToSendFeedBack() const { return _timeFromLastSendFeedBack < Now() - 60; }
+bool GeneralData::HasJustSentFeedBack() const { return _timeFromLastSendFeedBack > Now() - Day; }
 int GeneralData::GetLifeTimeSeconds() const { return Now() - std::max(RegistrationTime, 0); }
 int GeneralData::GetSessionTime() const { return Now() - StartSessionTime; }
 int GeneralData::GetDayInGame() const { return GetLifeTimeSeconds() / Day + 1; }

@@ -45,6 +45,8 @@ public:
     USER_PROPERTY(bool, IsFirstTimeWorkerActivate, firstTimeWorkerActivate)
     USER_PROPERTY(bool, IsCompelteRateApp, _isCompleteRateApp)
     USER_PROPERTY(bool, IsGettingTreasure, _isGettingTreasure)
+    /// Friends' lives that the server was asked to open: the answer may be lost, or come after a restart.
+    USER_PROPERTY(std::vector<int>, AwaitedLives, _awaitedLives)
     bool IsDisableNotifications() const { return _isDisableNotifications == 1; }
     void SetIsDisableNotifications(bool isDisabled);
 
@@ -77,6 +79,8 @@ public:
     void SetTimeFromLastSendFeedBack();
     /// One feedback a minute.
     bool ReadyToSendFeedBack() const;
+    /// Or has tried to, within a day.
+    bool HasJustSentFeedBack() const;
     int GetLifeTimeSeconds() const;
     int GetLifeTimeMinutes() const { return GetLifeTimeSeconds() / 60; }
     int GetPlayTimeMinutes() const { return playTime / 60; }
@@ -101,6 +105,7 @@ private:
     int _openedSupportWorker = -1; // none
     int _timeFromLastSendFeedBack = 0;
     std::string _previousAndroidClientVersion, _previousIosClientVersion;
+    std::vector<int> _awaitedLives;
 
     bool _isActiveUser = false;
     int _prevSessionStartTime = 0;
@@ -117,7 +122,7 @@ private:
                           _isDisableNotifications, _currentLanguage, _isCompleteRateApp, _rateStep,
                           _isGettingTreasure, _readyTreasureTime, _startedTreasurePlayTime,
                           _openedSupportWorker, _timeFromLastSendFeedBack, _previousAndroidClientVersion,
-                          _previousIosClientVersion))
+                          _previousIosClientVersion, _awaitedLives))
 };
 
 } // namespace Tallow

@@ -88,7 +88,13 @@ TEST_F(SettingsTest, AMessageArrivesUnderItsTopicAndTheNextMustWait) {
     Sandbox().Hold("Feedback/send", 9);
     Tap("Send");
     ExpectAlert("didn’t get through");
-    EXPECT_THAT(Heard, testing::ElementsAre(false));
+    EXPECT_EQ(Find("Letter").Get<InputField>()->Value(), "Die Hühner sind 100% süß");
+
+    Pass(std::chrono::seconds(61));
+    Tap("Send");
+    ExpectAlert("has arrived");
+    AwaitNoWindow();
+    EXPECT_THAT(Heard, testing::ElementsAre(true));
 }
 
 TEST_F(SettingsTest, ALateAnswerClosesNoOtherWindow) {

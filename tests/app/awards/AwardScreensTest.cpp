@@ -136,15 +136,14 @@ TEST_F(AwardScreensTest, TheCounterStepsBackAndCountsAnEventsCoinsIn) {
     EXPECT_TRUE(Sees(*Find("PlayM3Button").Find("Body")));
 }
 
-TEST_F(AwardScreensTest, TheThanksAreCountedIntoThePurseAndPaidOnce) {
+TEST_F(AwardScreensTest, TheThanksThatWerePaidAreCountedIntoThePurse) {
     const int reward = DataHolder::Instance().TryGetData<RateUsConfig>()->RateUsReward;
     auto& purse = *Open<RateUsAwardScreenView>().Object().GetInChildren<RewardGoldPanel>();
-    TapTheSky();
     PlayFor(0.5);
-    EXPECT_EQ(GoldGained(), 0);
+    EXPECT_EQ(purse.GetCurrentValue(), goldBefore - reward);
     TapWildlyUntilHidden();
-    EXPECT_EQ(GoldGained(), reward);
-    EXPECT_EQ(purse.GetCurrentValue(), goldBefore + reward);
+    EXPECT_EQ(purse.GetCurrentValue(), goldBefore);
+    EXPECT_EQ(GoldGained(), 0);
     EXPECT_EQ(hidden, 1);
 }
 

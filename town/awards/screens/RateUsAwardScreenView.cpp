@@ -12,7 +12,7 @@ Task<> RateUsAwardScreenView::ShowingAwaitable() {
     _coinsCount = RateUs->GetRewardValue();
     _coinsCountReward->SetValue(std::to_string(_coinsCount));
     co_await BaseAwardScreenView::ShowingAwaitable();
-    _goldPanel->UpdateCoins(Profile->Gold());
+    _goldPanel->UpdateCoins(std::max(Profile->Gold() - _coinsCount, 0));
     _goldPanel->Show();
 }
 
@@ -23,7 +23,6 @@ Task<> RateUsAwardScreenView::HidingAwaitable() {
         co_await Seconds(_delay);
     }
     co_await Until([this] { return _landed == Coins; });
-    Pay();
     _goldPanel->Hide();
     Tween::Fade(**_group, 0, 0.7f).SetDelay(0.25f);
     co_await RealMilliseconds(1000);
@@ -48,14 +47,6 @@ void RateUsAwardScreenView::FlyCoin(int index) {
                              Audio->Execute<PlayEffectCommand>(AudioClipNames::CoinsTickSound);
                              _goldPanel->SetValue(LimitedSum(_goldPanel->GetCurrentValue(), gold));
                          });
-}
-
-void RateUsAwardScreenView::Pay() {
-    if (const int gold = std::exchange(_coinsCount, 0)) {
-        ContentHelper->CountGiftedGold(gold);
-        UserData->generalData.SetIsCompelteRateApp(true); // saved with the gold
-        Profile->AddGold(gold);
-    }
 }
 
 } // namespace Tallow

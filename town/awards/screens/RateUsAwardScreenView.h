@@ -1,6 +1,5 @@
 #pragma once
 #include "data/config/settings/MoveOfferIconSetting.h"
-#include "data/economy/GameContentHelper.h"
 #include "data/resources/PlayerProfile.h"
 #include "data/resources/RateUsDataProvider.h"
 #include "platform/interface/Canvas.h"
@@ -12,16 +11,14 @@
 
 namespace Tallow {
 
-/// The thanks for the player's opinion: at a tap a big coin melts into ten that fly to his purse, itself the
-/// last. The gold is paid once, when all have landed.
+/// The thanks for the player's letter: at a tap a big coin melts into ten that fly to his purse, itself the
+/// last. The gold is his since the letter has arrived.
 class RateUsAwardScreenView : public BaseAwardScreenView {
     static constexpr int Coins = 10;
 
     Task<> ShowingAwaitable() override;
     Task<> HidingAwaitable() override;
-    void OnHidden() override { Pay(); }
     void FlyCoin(int index);
-    void Pay();
 
     Field<Handle<CanvasGroup>> _group{this, "Group"};
     Field<Handle<Text>> _coinsCountReward{this, "CoinsCountReward"};
@@ -34,13 +31,10 @@ class RateUsAwardScreenView : public BaseAwardScreenView {
     Field<float> _targetScale{this, "TargetScale"}, _scaleTime{this, "ScaleTime"}; // of the big one
 
     Dependency<PlayerProfile> Profile{this};
-    Dependency<UserDataContainer> UserData{this};
     Dependency<RateUsDataProvider> RateUs{this};
-    Dependency<GameContentHelper> ContentHelper{this};
     Dependency<IAudioCommandsExecuter> Audio{this};
 
-    int _coinsCount = 0; // still to be paid
-    int _landed = 0;
+    int _coinsCount = 0, _landed = 0;
 };
 
 } // namespace Tallow

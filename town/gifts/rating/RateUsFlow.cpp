@@ -19,7 +19,7 @@ void RateUsMapController::OnStart() {
     if (std::exchange(SharedStaticData::DebugRateUsFlow, false)) return SendLevelEvent();
     const bool isComplete = UserData->generalData.IsCompelteRateApp();
     Log().Info(Format("OnStart IsCompelteRateApp: {0}", isComplete));
-    if (isComplete) return;
+    if (isComplete || UserData->generalData.HasJustSentFeedBack()) return;
     const bool isDue = RateUs->CanShowRateWindow();
     Log().Info(Format("OnStart canShowWindow: {0}", isDue));
     if (isDue) SendLevelEvent();
@@ -40,14 +40,15 @@ Task<> RateUsEventProcessor::ExecuteView() {
     co_await Windows->ExecuteAndWaitClosed<RateUsEstimateWindowModel>(question);
     if (_stars == 0) co_return;
     if (_stars < AllStars) co_await AskForFeedback();
-    Complete();
+    if (UserData->generalData.RateStep() > _step) Complete(); // it wasn't put off
     if (_stars == AllStars) ShowAndroidNativeDialog();
 }
 
 void RateUsEventProcessor::SetupData() {
     GeneralData& general = UserData->generalData;
-    Log().Info(Format("SetupData RateStep: {0}", general.RateStep()));
-    general.SetRateStep(general.RateStep() + 1);
+    _step = general.RateStep();
+    Log().Info(Format("SetupData RateStep: {0}", _step));
+    general.SetRateStep(_step + 1);
     UserData->SaveData(UserDataContainer::OnlyChanged);
 }
 
@@ -57,7 +58,11 @@ Task<> RateUsEventProcessor::AskForFeedback() {
                                       Bind(this, &RateUsEventProcessor::SendFeedBack)};
     co_await Windows->ExecuteAndWaitClosed<RateUsWindowRewardModel>(offer);
     if (!_wantsToWrite) co_return;
-    const HelpSystemWindowModelData form{Bind(this, &RateUsEventProcessor::SendedFeedback), FeedbackTopic};
+    const auto onDelivered = [rateUs = Reference<RateUsDataProvider>(RateUs), step = _step](bool hasArrived) {
+        hasArrived ? rateUs->Reward() : rateUs->Postpone(step);
+    };
+    const HelpSystemWindowModelData form{Bind(this, &RateUsEventProcessor::SendedFeedback), FeedbackTopic,
+                                         onDelivered};
     co_await Windows->ExecuteAndWaitClosed<HelpWindowModel>(form);
     co_await WhileSceneLasts([] { return WindowsController::Current()->IsIdle(); });
     if (_hasWritten) co_await GetRateReward();

@@ -21,7 +21,7 @@ class RateUsMapController : public BaseController {
 };
 
 /// Five stars lead to the store's page, fewer to the feedback form and its reward. A player who has given
-/// any is never asked again.
+/// any is never asked again, unless his letter didn't get through.
 class RateUsEventProcessor : public BaseLevelEventProcessor {
     Task<> ExecuteView() override;
 
@@ -38,9 +38,10 @@ class RateUsEventProcessor : public BaseLevelEventProcessor {
     static void ShowAndroidNativeDialog();
 
     Dependency<UserDataContainer> UserData{this};
+    Dependency<RateUsDataProvider> RateUs{this};
     Dependency<IOpenWindowCommand> Windows{this};
     Dependency<AwardScreenViewFactory> Screens{this};
-    int _stars = 0;
+    int _step = 0, _stars = 0;
     bool _wantsToWrite = false, _hasWritten = false;
 };
 
