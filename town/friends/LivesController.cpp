@@ -18,6 +18,7 @@ void LivesController::OnInitialize() {
 }
 
 void LivesController::OnStart() {
+    LivesExchange->ReceiveLateLives();
     if (ConnectionReachability::InternetConnectionOn() && FbDecorator->IsLoggedIn())
         Tasks().Run(GetFriendsData());
 }
@@ -38,7 +39,10 @@ Task<> LivesController::OnConnectionChanged(bool isOnline) {
     LivesProvider->SetLivesData(response.life, response.time);
 }
 
-void LivesController::OnDataUpdate() { LivesProvider->DropOtherDays(); }
+void LivesController::OnDataUpdate() {
+    LivesProvider->DropOtherDays();
+    LivesExchange->ReceiveLateLives();
+}
 
 void LivesController::OnTimerUpdate() {
     _ticks = TimerManager->OnSecondTick.Subscribe(Bind(this, &LivesController::OnTick));

@@ -1,9 +1,7 @@
 #pragma once
 #include "framework/controllers/BaseController.h"
 #include "framework/timers/TimerManager.h"
-#include "server/calls/LifeCalls.h"
-#include "server/sync/LivesProvider.h"
-#include "town/friends/FriendsProvider.h"
+#include "town/friends/LivesExchange.h"
 
 namespace Tallow {
 
@@ -24,6 +22,7 @@ class LivesController : public BaseController {
     Dependency<Tallow::FriendsProvider> FriendsProvider{this};
     Dependency<Tallow::LifeDataGetApi> LifeDataGetApi{this};
     Dependency<Tallow::LivesProvider> LivesProvider{this};
+    Dependency<Tallow::LivesExchange> LivesExchange{this};
     Dependency<Tallow::TimerManager> TimerManager{this};
     std::vector<Subscription> _subscriptions;
     Subscription _ticks;

@@ -101,15 +101,45 @@ Task<> LivesExchange::SendLives(FriendItems friends) try {
 
 Task<> LivesExchange::OpenLives(FriendItems lives, Delegate<void(int)> onOpened) try {
     const std::vector<int> ids = IdsOf(lives, PlayerProfile->LivesLeft());
+    Await(ids);
     const LifeInboxResponse answer = co_await LifeInboxApi->Execute(ids);
-    const int count = int(answer.opened.size());
+    const int count = Receive(answer.opened);
     if (count == 0) co_return;
-    GameContentService->AddContent({.Type = ContentType::Lives, .Count = count});
     LivesProvider->RemoveInbox(answer.opened);
     Synchronization->StartSynchronization();
     onOpened(count);
 } catch (...) {
     NoteFailedAsking();
+    Synchronization->StartSynchronization(); // tells what has become of them
+}
+
+void LivesExchange::Await(const std::vector<int>& ids) {
+    GeneralData& general = UserDataContainer->generalData;
+    std::vector<int> awaited = general.AwaitedLives();
+    for (int id : ids)
+        if (!std::ranges::count(awaited, id)) awaited.push_back(id);
+    general.SetAwaitedLives(awaited);
+    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
+}
+
+int LivesExchange::Receive(const std::vector<int>& opened) {
+    GeneralData& general = UserDataContainer->generalData;
+    std::vector<int> awaited = general.AwaitedLives();
+    const auto count =
+        int(std::erase_if(awaited, [&](int id) { return std::ranges::count(opened, id) > 0; }));
+    if (count == 0) return 0;
+    general.SetAwaitedLives(awaited); // saved with the lives
+    GameContentService->AddContent({.Type = ContentType::Lives, .Count = count});
+    return count;
+}
+
+void LivesExchange::ReceiveLateLives() {
+    const std::optional<LifeData>& life = LivesProvider->LifeData();
+    if (!life || !life->inbox) return;
+    std::vector<int> opened = UserDataContainer->generalData.AwaitedLives();
+    std::erase_if(opened, [&](int id) { return life->inbox->list.contains(std::to_string(id)); });
+    opened.resize(std::min(opened.size(), size_t(PlayerProfile->LivesLeft())));
+    Receive(opened);
 }
 
 Task<> LivesExchange::AnswerRequests(FriendItems requests) try {

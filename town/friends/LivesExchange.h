@@ -35,6 +35,9 @@ public:
     /// Grants and saves them, and then tells how many they were.
     Task<> OpenLives(FriendItems lives, Delegate<void(int)> onOpened);
     Task<> AnswerRequests(FriendItems requests);
+    /// Grants the lives that the server has opened though its answer was lost, as far as there is room: they
+    /// are gone from the inbox. Whenever the provider has news.
+    void ReceiveLateLives();
 
 private:
     /// One of the two things that a friend gets once a day.
@@ -47,6 +50,9 @@ private:
     Ration RationOf(UserResponseList today, const std::string& limitKey, const char* countName) const;
     FriendItems FriendsFor(const Ration& ration) const;
     FriendItems CreateItems(const UserResponseList& entries) const;
+    void Await(const std::vector<int>& ids);
+    /// Grants those that are still awaited, and tells how many they were.
+    int Receive(const std::vector<int>& opened);
     Task<GetFriendsResponse> FindPlayers(FriendItems friends, int room);
     /// In a catch block.
     void NoteFailedAsking();

@@ -130,6 +130,32 @@ TEST_F(FriendsTest, ALifeIsOpenedInsideALevel) {
     EXPECT_EQ(partners(), std::pair(toAsk, toGive));
 }
 
+TEST_F(FriendsTest, ALifeWhoseAnswerIsLostStillComesOnce) {
+    AllowServerErrors();
+    Complaints.Expect("AskLives");
+    SignInWithLives(2);
+    Sandbox().Break("Life/inboxOpen", Fault::CutAfter);
+    OpenBy<AskWindowModel>("AskGreen");
+    TakeAll();
+    Await("the life", [] { return Lives() == 3; });
+
+    Pass(std::chrono::days(1));
+    Visit(); // with another in the inbox
+    while (Lives() > 2) The<PlayerProfile>().SpendLive();
+    const int calls = Sandbox().CountOf("Life/inboxOpen");
+    Sandbox().Hold("Life/inboxOpen", 4);
+    OpenBy<AskWindowModel>("AskGreen");
+    TakeAll();
+    Await("the call", [&] { return Sandbox().CountOf("Life/inboxOpen") > calls; });
+    PlayFor(1);
+    EXPECT_EQ(Lives(), 2);
+    Kill();
+    for (int visit = 0; visit < 2; ++visit) {
+        Visit();
+        EXPECT_EQ(Lives(), 3);
+    }
+}
+
 TEST_F(FriendsTest, TheWindowsSayWhyThereAreNoFriends) {
     Settle("first", 8, 500);
     OpenBy<AskWindowModel>("Ask");
