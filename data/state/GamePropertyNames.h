@@ -14,6 +14,7 @@ inline constexpr const char* LastPrevLevelAttempt = "last_prev_level_attempt";
 inline constexpr const char* LastPlayerOpenedLevel = "last_player_opened_level";
 inline constexpr const char* LastPlayerOpenedEventLevel = "last_player_opened_event_level";
 inline constexpr const char* OwedDay = "owed_day";           // it has dawned, and its gift isn't taken yet
+inline constexpr const char* LastVisit = "last_visit";       // the last of the days in a row
 inline constexpr const char* TimeForPrev = "time_from_prev"; // when the last level was won
 inline constexpr const char* InfinityLivesEnd = "infinity_lives_end";
 inline constexpr const char* CookingEventLevel = "cooking_event_level";

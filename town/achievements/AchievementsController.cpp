@@ -9,6 +9,7 @@ namespace Tallow {
 void AchievementsController::OnInitialize() { DIContainerShell::BuildUp(*this); }
 
 void AchievementsController::OnStart() {
+    Achievements->CountDays();
     for (int id : Unwatched->UnwatchedAchievements) AddAchievementNotificationEvent(Definitions->Get(id));
     Unwatched->MarkAsWatched();
 }

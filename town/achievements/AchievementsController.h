@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/controllers/BaseController.h"
-#include "town/achievements/progress/UnwatchedAchievementsContainer.h"
+#include "town/achievements/progress/BuildAchievementsController.h"
 
 namespace Tallow {
 
@@ -15,6 +15,7 @@ class AchievementsController : public BaseController {
 
     Dependency<AchievementsDataContainer> Definitions{this};
     Dependency<UnwatchedAchievementsContainer> Unwatched{this};
+    Dependency<BuildAchievementsController> Achievements{this};
 };
 
 } // namespace Tallow

@@ -6,6 +6,7 @@
 #include "framework/localization/LocalizationContainer.h"
 #include "tests/app/PlayTest.h"
 #include "tests/app/analytics/AnalyticsLines.h"
+#include "tests/driver/TestSandbox.h"
 #include "tests/engine/rules/Game.h"
 #include "town/achievements/awards/DecorationAwardProvider.h"
 #include "town/achievements/progress/BuildAchievementsController.h"
@@ -175,6 +176,31 @@ TEST_F(AchievementProgressTest, DaysInARowAreWholeDaysOfUtcAlsoAcrossNewYear) {
         OpenTown();
         EXPECT_EQ(Progress().GetProgress(Days), streak) << "after " << wait.count() << " hours";
         Kill();
+    }
+}
+
+TEST_F(AchievementProgressTest, ADayCountsThatBeganWhileTheGameWasOpen) {
+    OpenTown(3);
+    Pass(std::chrono::days(1));
+    PlayFor(2);
+    Kill();
+    Pass(std::chrono::days(1));
+    OpenTown();
+    EXPECT_EQ(Progress().GetProgress(Days), 2);
+}
+
+TEST_F(AchievementProgressTest, AWrongClockOfTheDeviceCostsNoDay) {
+    using namespace std::chrono;
+    PreparePlayer(3);
+    const auto today = floor<days>(Clock::UtcNow());
+    Pass(today + days(1) + 22h - floor<seconds>(Clock::UtcNow()));
+    Sandbox(); // knows the time
+    Clock::SetDate(Clock::UtcNow() + 3h);
+    for (int streak = 0; streak < 3; ++streak) {
+        BootIntoTown();
+        EXPECT_EQ(Progress().GetProgress(Days), streak);
+        Kill();
+        Pass(days(1));
     }
 }
 

@@ -27,10 +27,23 @@ void AchievementsProgressIncrementer::Increment(int id, int count) {
 void BuildAchievementsController::BeginSession() {
     _spendings = EventsBus::Listen<GoldSpentEvent>(
         [this](const GoldSpentEvent& spent) { LogSpendMoneyAchievement(spent.Value); });
-    const int lastStart = UserData->generalData.PrevSessionStartTime();
-    if (lastStart == 0) return;
-    LogRetentionAchivement({lastStart});
-    UserData->SaveData(UserDataContainer::OnlyChanged); // the day, together with this start's time
+}
+
+void BuildAchievementsController::CountDays() {
+    CountDay();
+    if (!_days) _days = Timers->OnSecondTick.Subscribe([this] { CountDay(); });
+}
+
+void BuildAchievementsController::CountDay() {
+    constexpr int Day = 24 * 60 * 60;
+    const int now = ServerTime::ToUnixTimeSeconds();
+    int last = UserData->playerData.GetProperty(GamePropertyNames::LastVisit);
+    if (last == 0) last = UserData->generalData.PrevSessionStartTime(); // an older version has counted so far
+    const int days = now / Day - last / Day;
+    if (days == 0 || days == -1) return; // tomorrow was counted while the clock was ahead
+    if (last != 0) LogRetentionAchivement({last});
+    UserData->playerData.SetProperty(GamePropertyNames::LastVisit, now);
+    UserData->SaveData(UserDataContainer::OnlyChanged);
 }
 
 void BuildAchievementsController::Offer(const ConditionalAchievementData& record) {

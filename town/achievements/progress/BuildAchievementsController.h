@@ -1,5 +1,6 @@
 #pragma once
 #include "analytics/events/MilestoneEventsProviders.h"
+#include "framework/timers/TimerManager.h"
 #include "town/achievements/progress/Conditionals.h"
 #include "town/achievements/progress/UnwatchedAchievementsContainer.h"
 
@@ -21,9 +22,11 @@ private:
 /// Offers all that the player does to every achievement. One with an unknown condition is left out.
 class BuildAchievementsController : public IAchievementsLog, public IDependent {
 public:
-    /// Once a run, with the player's state loaded: counts this start, and from now on the gold that he
-    /// spends.
+    /// Once a run, with the player's state loaded: counts the gold that he spends from now on.
     void BeginSession();
+    /// From now on, counts each day on which the game is open. Not before the town: until then, the server
+    /// may still put the clock right.
+    void CountDays();
 
     void LogLevelCompleteGameAchievement(const LevelCompleteAchievementData& data) override { Offer(data); }
     void LogFailLevelAchievement(const FailLevelAchievementData& data) override { Offer(data); }
@@ -41,6 +44,7 @@ public:
     }
 
 private:
+    void CountDay();
     void Offer(const ConditionalAchievementData& record);
     void OfferTo(const AchievementData& achievement, const ConditionalAchievementData& record);
 
@@ -48,7 +52,8 @@ private:
     Dependency<AchievementsProgressContainer> Progress{this};
     Dependency<AchievementsProgressIncrementer> Incrementer{this};
     Dependency<UserDataContainer> UserData{this};
-    Subscription _spendings;
+    Dependency<TimerManager> Timers{this};
+    Subscription _spendings, _days;
 };
 
 } // namespace Tallow
