@@ -210,6 +210,11 @@ void UserDataContainer::ClearData(bool oblivion) {
 void UserDataContainer::SetContainer(const UserDataContainer* dataContainer) {
     if (!dataContainer) return Log().Error("SetContainer dataContainer == null");
     Log().Info("SetContainer dailyBonusData: " + dataContainer->dailyBonusData.ToJson());
+    if (dataContainer->playerData.GetLevel() < playerData.GetLevel()) {
+        // A younger town has its lessons and the gifts of their levels still to come.
+        finishedTutorialIds.clear();
+        unlockedBoostersData.Clear(false);
+    }
     for (size_t i = 0; i < _sections.size(); ++i)
         if (!_sections[i].IsLocal) _sections[i].Section.Adopt(dataContainer->_sections[i].Section);
     version = dataContainer->version;

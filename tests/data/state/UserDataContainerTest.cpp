@@ -243,6 +243,19 @@ TEST_F(UserDataContainerTest, AdoptsTheServersCopyIntoItsOwnSections) {
     EXPECT_EQ(again.GetDataJson(), user->GetDataJson());
 }
 
+TEST_F(UserDataContainerTest, AYoungerTownHasItsLessonsAndTheirGiftsStillToCome) {
+    auto user = NewPlayer();
+    user->playerData.SetProperty("level", 20);
+    user->finishedTutorialIds = {1, 8};
+    user->unlockedBoostersData.Set({0, 1, 2});
+    UserDataContainer copy;
+    copy.ReadDataJson(R"({"version": 8, "playerData": {"properties": {"level": 5, "max_lives_count": 5}}})");
+    user->SetContainer(&copy);
+    auto later = Restart();
+    EXPECT_TRUE(later->finishedTutorialIds.empty());
+    EXPECT_TRUE(later->unlockedBoostersData.UnlockedBoosters().empty());
+}
+
 TEST_F(UserDataContainerTest, AStoreOfAnOlderVersionMigrates) {
     NewPlayer();
     Preferences::SetInt("version", 5);
