@@ -39,6 +39,7 @@ constexpr const char* Desk = R"({
         "Volume": { "extends": "ui/Slider", "RectTransform": { "Position": [500, -400] } },
         "Frame": { "RectTransform": { "Size": [200, 200] }, "children": { "Content": { "RectTransform": {}, "children": {
             "Kept": { "extends": "ui/Text", "Text": { "Value": "A" } },
+            "Hanging": { "extends": "ui/Button", "RectTransform": { "Position": [0, -90], "Size": [90, 60] } },
             "Stray": { "extends": "ui/Text", "RectTransform": { "Position": [0, 150] }, "Text": { "Value": "B" } } } } } },
         "Long": { "extends": "ui/Text", "Text": { "Value": "Far too many words for a room as small as this", "Wraps": false } },
         "Short": { "extends": "ui/Text", "Text": { "Value": "Far too many words for a room as small as this", "Overflow": "Ellipsis" } },
@@ -136,6 +137,7 @@ TEST_F(DriverTest, SeesWhatDoesntFitItsPlace) {
     EXPECT_THAT(Sight::FlawsOf(StartAtDesk()),
                 UnorderedElementsAre(HasSubstr("Long spills"), HasSubstr("Short is cut"),
                                      HasSubstr("Edge is outside the safe area"),
+                                     HasSubstr("Hanging is outside its window's frame"),
                                      HasSubstr("Stray is outside its window's frame")));
 }
 

@@ -140,10 +140,13 @@ const SceneObject* FrameAround(const SceneObject& object) {
     return nullptr;
 }
 
-/// Half over the edge is a look, more than that a slip.
+/// A text may lie half over the edge, as on a ribbon, and what is touched by a fifth.
 bool IsOutsideFrame(const SceneObject& object) {
     const SceneObject* frame = object.GetInParents<Mask>() ? nullptr : FrameAround(object);
-    return frame && !AreaOf(*frame)->Contains(AreaOf(object)->Center());
+    if (!frame) return false;
+    const Rect area = *AreaOf(object);
+    const glm::vec2 most = area.Size() * (object.Get<Control>() ? 0.2f : 0.5f);
+    return !Encloses(*AreaOf(*frame), Rect::Between(area.Min() + most, area.Max() - most));
 }
 
 /// Whether a click does anything but sound.

@@ -7,6 +7,7 @@
 #include "toolkit/ornaments/RainbowRayLineGenerator.h"
 #include "town/dialogues/ShowDialogueCommand.h"
 #include "town/hud/OpenM3Button.h"
+#include "town/hud/task/LevelTaskController.h"
 #include "town/map/camera/CameraMovementController.h"
 #include "ui/hud/CollectCoinsCommand.h"
 #include "ui/hud/HudEvents.h"
@@ -14,6 +15,16 @@
 #include "ui/tutorial/ShowTutorialCommand.h"
 
 namespace Tallow {
+
+GALLERY_PAGE(NextGift) {
+    for (int level : {3, 5, 11, 16}) {
+        OpenTown(level);
+        EventsBus::Publish(ShowLevelTaskEvent{});
+        PlayFor(1);
+        Shoot(Format("level {0}", level));
+        Quit();
+    }
+}
 
 GALLERY_PAGE(Town) {
     OpenTown(8);

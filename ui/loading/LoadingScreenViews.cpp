@@ -13,6 +13,12 @@ REGISTER_COMPONENT(LoadingScreenViewWithProgress);
 REGISTER_COMPONENT(LoadingScreenViewWithBanner);
 REGISTER_COMPONENT(LoadingScreenViewsRoot);
 
+void BaseLoadingScreenView::Appear() {
+    Object().SetActive(true);
+    for (const Image* image : Object().GetAllInChildren<Image>())
+        if (image->Sprite()) AtlasPage::LoadNow(*image->Sprite()->texture);
+}
+
 Task<> BaseLoadingScreenView::HideAfter(float seconds) {
     const Handle<SceneObject> object = &Object();
     co_await TaskExtensions::DelayInSec(seconds);
@@ -20,7 +26,7 @@ Task<> BaseLoadingScreenView::HideAfter(float seconds) {
 }
 
 Task<> BlackLoadingScreenView::ShowAwaitable() {
-    Object().SetActive(true);
+    Appear();
     return Fade(0, 1);
 }
 
@@ -42,7 +48,7 @@ Task<> BlackLoadingScreenView::Fade(float from, float to) {
 }
 
 Task<> LoadingScreenViewWithText::ShowAwaitable() {
-    Object().SetActive(true);
+    Appear();
     animator->SetTrigger("In");
     co_await TaskExtensions::DelayInSec(animator->ClipLength("LoadingScreenViewWithTextIn"));
 }
@@ -53,7 +59,7 @@ Task<> LoadingScreenViewWithText::HideAwaitable() {
 }
 
 Task<> LoadingScreenViewWithProgress::ShowAwaitable() {
-    Object().SetActive(true);
+    Appear();
     animator->Play(*showMapScreen);
     co_await TaskExtensions::DelayInSec(animator->ClipLength(*showMapScreen));
 }
@@ -67,7 +73,7 @@ void LoadingScreenViewWithBanner::OnCreated() { DIContainerShell::BuildUp(*this)
 
 Task<> LoadingScreenViewWithBanner::ShowAwaitable() {
     _bannerText->UpdateKey(_bannerText->Key());
-    Object().SetActive(true);
+    Appear();
     _animator->SetTrigger("In");
     _tap = TaskUtils::FromEvent(Gestures->OnPointerDown);
     co_await TaskExtensions::DelayInSec(_animator->ClipLength("LoadingScreenViewWithBannerIn"));
@@ -90,7 +96,7 @@ void LoadingScreenViewWithBanner::SetData(std::optional<AssetReference> referenc
 }
 
 void LoadingScreenViewWithBanner::ShowPicture(std::shared_ptr<const Sprite> picture) {
-    AtlasPage::LoadNow(*picture->texture); // the show waits for nothing, and would begin with an empty card
+    AtlasPage::LoadNow(*picture->texture); // it may come during the show
     _caption->UpdateKey(picture->name);
     _banner->SetSprite(std::move(picture));
 }

@@ -28,6 +28,8 @@ public:
 /// half a second to come in, since the sounds of the old scene are freed only when their fade has ended.
 class BaseLoadingScreenView : public Component, public ILoadingScreenView {
 protected:
+    /// With all its pictures: the show waits for none, and on a busy machine they would come late.
+    void Appear();
     /// Waits as long as the clip is, in real time, and then goes.
     Task<> HideAfter(float seconds);
 };
