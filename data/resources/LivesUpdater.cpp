@@ -41,6 +41,7 @@ std::string LivesUpdater::TimeLeft() const {
 }
 
 void LivesUpdater::Update() {
+    if (ServerTime::IsAwaited()) return; // the town is already there, and the clock may still be wrong
     KeepInReach();
     if (!PlayerProfile->IsMaxLives()) {
         const int interval = PlayerProfile->RefillLifeTime();

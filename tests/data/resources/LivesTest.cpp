@@ -90,7 +90,7 @@ TEST_F(LivesTest, NoMaximumIsTooHigh) {
     Lives().Init();
     Lose(1);
     EXPECT_EQ(Lives().TimeLeft(), "30:00");
-    Close(1800);
+    Wait(1800);
     EXPECT_EQ(Profile().Lives(), Most);
 }
 
