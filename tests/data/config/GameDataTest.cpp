@@ -2,6 +2,7 @@
 #include "data/config/EncryptedResourceProvider.h"
 #include "data/config/LocalizationsLoader.h"
 #include "data/config/packs/AchievementsConfig.h"
+#include "data/config/packs/AmuletPricesConfig.h"
 #include "data/config/packs/AmuletTextsConfig.h"
 #include "data/config/packs/BuildingViewData.h"
 #include "data/config/packs/DailyBonusConfig.h"
@@ -10,6 +11,7 @@
 #include "data/config/packs/FinalBlastData.h"
 #include "data/config/packs/HelpSystemConfig.h"
 #include "data/config/packs/HomeData.h"
+#include "data/config/packs/LevelAwardData.h"
 #include "data/config/packs/LockersDialoguesData.h"
 #include "data/config/packs/NewDayDialoguesData.h"
 #include "data/config/packs/ObjectsData.h"
@@ -281,13 +283,17 @@ TEST_F(GameDataTest, TheShopTellsTheTruth) {
     std::vector<const Package*> bank;
     for (auto [ids, line] : {std::pair(shop.DefaultBank, "pack"), {shop.BigBankItems, "superpack"}}) {
         auto packages = shop.GetPackages(ids);
-        for (size_t i = 0; i < packages.size(); ++i)
+        for (size_t i = 0; i < packages.size(); ++i) {
             EXPECT_EQ(packages[i]->BundleId, Format("kvo.tallowmere.{0}{1}", line, i + 1));
-        EXPECT_TRUE(std::ranges::is_sorted(packages, {}, bargain))
-            << "a larger " << line << " is a better buy";
+            if (i > 0)
+                EXPECT_GE(bargain(packages[i]), bargain(packages[i - 1]))
+                    << "in gold for a dollar, " << packages[i]->BundleId
+                    << " is a worse buy than the pack before";
+        }
         bank.insert(bank.end(), packages.begin(), packages.end());
     }
-    EXPECT_TRUE(std::ranges::max(bank, {}, bargain)->bestValue);
+    const Package& best = *std::ranges::max(bank, {}, bargain);
+    EXPECT_TRUE(best.bestValue) << best.BundleId << " is, with " << bargain(&best) << " gold for a dollar";
 
     for (const DiscountId& discount : shop.FirstDiscountBankItems) {
         const Package &cheap = shop.GetPackageById(discount.PackageId),
@@ -300,6 +306,29 @@ TEST_F(GameDataTest, TheShopTellsTheTruth) {
         EXPECT_GE(atOldPrice, bargain(bank.front()))
             << "the old price of offer " << offer.Id << " is made up";
     }
+}
+
+/// All prices hang on that reward.
+TEST_F(GameDataTest, PricesFitWhatAWonLevelBrings) {
+    constexpr int SpecialChips = 12; // in a final blast, on average
+    const auto& award = Get<LevelAwardData>();
+    const float win =
+        float(award.MinCount + award.MaxCount) / 2 + float(SpecialChips * award.ExplosionToGoldRatio);
+    const auto expectWins = [&](const std::string& name, int price, float least, float most) {
+        const float wins = float(price) / win;
+        EXPECT_TRUE(least <= wins && wins <= most)
+            << name << " costs " << price << " gold, " << wins << " wins at " << win << "; wanted are "
+            << least << " to " << most;
+    };
+    const auto& shop = Get<PaymentConfig>();
+    for (const auto& step : shop.PurchasedMoves.ContentSteps)
+        expectWins("a step of more moves", step.Price, 2, 6);
+    for (BonusType bonus : EnumValues<BonusType>())
+        expectWins(EnumName(bonus), shop.GetDataFromBonus(bonus).Price, 2, 5);
+    for (const auto& [worker, price] : Get<WorkerPricesConfig>())
+        if (worker.ends_with("_Support")) expectWins(worker, price.TemporalPrice, 3, 5);
+    for (const auto& [amulet, price] : Get<AmuletPricesConfig>())
+        expectWins(amulet, price.IternalPrice, 7, 16);
 }
 
 TEST_F(GameDataTest, TheSettingsCanBeRead) {
