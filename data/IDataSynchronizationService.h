@@ -15,8 +15,8 @@ public:
     /// `force`: also at a level that the server's interval would skip.
     virtual Task<> SynchronizationWithParams(bool force) { co_return; }
 
-    /// Another town may take the place of this one, by the player's choice or without it.
-    virtual bool IsTownUndecided() const { return false; }
+    /// No other town is about to take the place of this one, by the player's choice or without it.
+    virtual bool IsTownSettled() const { return true; }
 
     /// For those who don't wait for it.
     void StartSynchronization() { AppScope().Run(Synchronization()); }

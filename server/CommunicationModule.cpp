@@ -58,8 +58,8 @@ void CommunicationModule::Build(Container& container) {
     BuildCalls(container);
     BuildSignIns(container);
     RegisterSingletons<DeviceStorage, CredentialsService, AccessTokenReseter, ProfileDeletion,
-                       AuthorizationService, ValidateCredentialsService, StartupAuthorizationService>(
-        container);
+                       AccountStanding, AuthorizationService, ValidateCredentialsService,
+                       StartupAuthorizationService>(container);
     RegisterSingletons<DataVersionController, LivesProvider, ServerDataProvider, DataSetProcessor,
                        ServerConfigProcessor, AuthV2SynchronizationController, DataSynchronizationService,
                        LevelsConfigProcessor>(container);

@@ -9,6 +9,7 @@
 #include "platform/core/QLog/LogManager.h"
 #include "platform/graphics/Window.h"
 #include "server/api/ConnectionReachability.h"
+#include "server/auth/ProfileDeletion.h"
 #include "toolkit/cameras/CamerasContainer.h"
 #include "town/map/MapController.h"
 #include "ui/windows/WindowsController.h"
@@ -24,6 +25,7 @@ void BaseMapIniter::OnAwake() {
     if (ObjectsPool::Exists()) ObjectsPool::DestroyPool();
     _shaders->Preload();
     dynamic_cast<MapCamerasContainer&>(*container.Resolve<ICamerasContainer>()).Init();
+    Guarded("The purchases of another town", [this] { _purchases->BringPaidPurchases(); });
     _monetization->Initialize();
     _mapController = CreateControllerCommand().Create<MapController>();
     _mapFlow.Init(*_mapController);
@@ -58,6 +60,8 @@ Task<> BaseMapIniter::StartFlow() {
     }
     Log().Info("OnStart done !");
     Guarded("Starting the offers' clocks", [this] { _monetization->ActivationTriggers(); });
+    if (ProfileDeletion::IsDone()) // it was finished in a level, or while this was loading
+        DIContainerShell::Container().Resolve<IOpenWindowCommand>()->Execute<ReinstallAppWindowModel>();
     co_await _mapFlow.StartAwaitable();
 }
 

@@ -7,6 +7,7 @@
 #include "toolkit/RenderTexturesContainer.h"
 #include "toolkit/audio/AudioCommands.h"
 #include "toolkit/cameras/ResolutionManager.h"
+#include "town/account/OblivionService.h"
 #include "town/achievements/progress/BuildAchievementsController.h"
 
 namespace Tallow {
@@ -40,6 +41,7 @@ private:
     Dependency<ILocalizationService> LocalizationService{this};
     Dependency<LoyaltyFlagsController> Loyalty{this};
     Dependency<BuildAchievementsController> Achievements{this};
+    Dependency<OblivionService> _farewell{this}; // a deletion may be finished in any scene
 
     static inline bool _isInitialized = false;
 };

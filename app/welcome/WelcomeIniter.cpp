@@ -103,7 +103,7 @@ void WelcomeIniter::BeginSession() {
     _isStarted = true;
     General().InitializeDateTime = ServerTime::ToUnixTimeSeconds();
     UserDataContainer->offers.ResetOffersWindowsOpenValue();
-    const bool isExternal = UserDataContainer->profileData.ExternalProfile();
+    const bool isExternal = Account->State() == AccountState::Moving;
     WinnersEvent->SetData(isExternal ? std::nullopt
                                      : UserDataContainer->winnersGoldEventData.GroupEventObject());
     BoosterEvent->SetData(isExternal ? std::nullopt : UserDataContainer->boosterEventData.GroupEventObject());
@@ -168,7 +168,8 @@ Task<> WelcomeIniter::FillLoadingBar() {
     });
     co_await flow.Run();
     KeepDatesInReach();
-    if (ProfileDeletion::IsDone()) co_return AskForReinstallation(); // the last run didn't know
+    if (ProfileDeletion::IsDone()) // only now: the farewell has opened by itself
+        co_return _currentFiller->Object().SetActive(false);
     TellOfLostTown();
 
     if (co_await TryStep("Looking for packs", [this] { return LevelsConfigProcessor->Process(); }))

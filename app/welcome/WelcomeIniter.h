@@ -81,6 +81,7 @@ private:
     Dependency<Tallow::ShadersPreloader> ShadersPreloader{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<StartupAuthorizationService> Authorization{this};
+    Dependency<AccountStanding> Account{this};
     Dependency<Tallow::CredentialsService> CredentialsService{this};
     Dependency<Tallow::LevelsConfigProcessor> LevelsConfigProcessor{this};
     Dependency<ILevelProvider> LevelProvider{this};

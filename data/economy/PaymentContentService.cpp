@@ -15,32 +15,44 @@ bool PaymentContentService::DeliverContent(std::string_view productId, const std
         Log().Error(Format("Paid product {0} has no package", productId));
         return false;
     }
-    std::vector<PackageContent> content = Contents->Of(*package);
+    PaidPurchase purchase{package->Id, float(package->Price), priceQuantity, Contents->Of(*package)};
     for (PackageContent& item : AdditionalContentProvider->GetAdditionalContentFromPackage(productId))
-        content.push_back(std::move(item));
+        purchase.Content.push_back(std::move(item));
     // A delivery that stopped halfway would be repeated by the store, and its first items with it.
-    std::erase_if(content, [&](const PackageContent& item) { return !CanBeGranted(item, *package); });
-    for (const PackageContent& item : content)
-        Guarded("An item of " + package->BundleId, [&] { ProcessContentItem(item, *package); });
-
-    Tallow::UserDataContainer& user = *UserDataContainer;
-    user.paymentsData.AddTransaction(transactionId);
-    user.offers.SetPurchasesCount(user.offers.PurchasesCount() + 1);
-    user.offers.SetPurchasesSum(user.offers.PurchasesSum() + priceQuantity);
+    std::erase_if(purchase.Content, [&](const PackageContent& item) { return !CanBeGranted(item); });
+    if (!transactionId.empty()) PaidPurchases::Keep(transactionId, purchase);
+    Grant(transactionId, purchase);
     return true;
 }
 
-bool PaymentContentService::CanBeGranted(const PackageContent& content, const Package& package) {
-    return Guarded("An item of " + package.BundleId, [&] { ContentProcessorsFactory->Get(content.Type); });
+void PaymentContentService::BringPaidPurchases() {
+    for (const auto& [transaction, purchase] : PaidPurchases::Read())
+        if (!UserDataContainer->paymentsData.Contains(transaction)) Grant(transaction, purchase);
 }
 
-void PaymentContentService::ProcessContentItem(const PackageContent& content, const Package& package) {
+void PaymentContentService::Grant(const std::string& transactionId, const PaidPurchase& purchase) {
+    for (const PackageContent& item : purchase.Content)
+        Guarded("A bought item", [&] { ProcessContentItem(item, purchase); });
+
+    Tallow::UserDataContainer& user = *UserDataContainer;
+    user.paymentsData.AddTransaction(transactionId);
+    user.paymentsData.Invalidate(); // the transaction is saved with its goods
+    user.offers.SetPurchasesCount(user.offers.PurchasesCount() + 1);
+    user.offers.SetPurchasesSum(user.offers.PurchasesSum() + purchase.PriceQuantity);
+    user.SaveData(Tallow::UserDataContainer::OnlyChanged);
+}
+
+bool PaymentContentService::CanBeGranted(const PackageContent& content) {
+    return Guarded("A bought item", [&] { ContentProcessorsFactory->Get(content.Type); });
+}
+
+void PaymentContentService::ProcessContentItem(const PackageContent& content, const PaidPurchase& purchase) {
     if (content.Type == ContentType::Gold) {
         AnalyticsData& analytics = UserDataContainer->analyticsData;
         analytics.SetCurrencyPurchased(LimitedSum(analytics.CurrencyPurchased(), content.Count));
         analytics.SetCurrencyAllPurchased(LimitedSum(analytics.CurrencyAllPurchased(), content.Count));
     }
-    AddContentWithSource(content, "purchase", "", std::to_string(package.Id), ToText(package.Price));
+    AddContentWithSource(content, "purchase", "", std::to_string(purchase.PackageId), ToText(purchase.Price));
 }
 
 } // namespace Tallow

@@ -2,6 +2,7 @@
 #include "data/economy/AdditionalContentProvider.h"
 #include "data/economy/GameContentService.h"
 #include "data/economy/PackageContents.h"
+#include "data/economy/PaidPurchases.h"
 
 namespace Tallow {
 
@@ -14,10 +15,14 @@ public:
     /// Grants all items of the product, or nothing at all: false when it has no package. An item that can't
     /// be granted is logged and skipped, so that a redelivery never repeats the others.
     bool DeliverContent(std::string_view productId, const std::string& transactionId, float priceQuantity);
+    /// Another town has taken the place of the one that the player's purchases went to: grants the same
+    /// there.
+    void BringPaidPurchases();
 
 private:
-    bool CanBeGranted(const PackageContent& content, const Package& package);
-    void ProcessContentItem(const PackageContent& content, const Package& package);
+    bool CanBeGranted(const PackageContent& content);
+    void Grant(const std::string& transactionId, const PaidPurchase& purchase);
+    void ProcessContentItem(const PackageContent& content, const PaidPurchase& purchase);
 };
 
 } // namespace Tallow

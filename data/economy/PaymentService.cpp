@@ -157,14 +157,13 @@ PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& pur
 bool PaymentService::Deliver(const StoreProduct& purchased) {
     float price = GetPriceQuantity(purchased.Id);
     if (!ContentService->DeliverContent(purchased.Id, purchased.TransactionId, price)) return false;
-    UserDataContainer->paymentsData.Invalidate(); // the transaction is saved with its goods
-    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
     _tasks.Run(ConfirmOnceSafe(purchased));
     return true;
 }
 
 Task<> PaymentService::ConfirmOnceSafe(StoreProduct purchased) {
-    while (Preferences::IsSaveOwed() || DataSynchronizationService->IsTownUndecided()) co_await NextFrame();
+    while (Preferences::IsSaveOwed() || !DataSynchronizationService->IsTownSettled()) co_await NextFrame();
+    ContentService->BringPaidPurchases();
     if (UserDataContainer->paymentsData.Contains(purchased.TransactionId))
         _controller->ConfirmPendingPurchase(purchased);
     else

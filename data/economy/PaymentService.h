@@ -54,8 +54,7 @@ private:
     void TryBuy(const std::string& productId);
     /// Grants and saves a paid product, and only then confirms it.
     bool Deliver(const StoreProduct& purchased);
-    /// Once the goods are on the disk, and in the town that will be the player's. If that is another one than
-    /// they went to, they are delivered again.
+    /// Once the goods are on the disk, and the town is sure to be the player's.
     Task<> ConfirmOnceSafe(StoreProduct purchased);
     /// For the statistics.
     void Count(const StoreProduct& product, const Package& package);

@@ -69,11 +69,18 @@ std::string AccessCredentionals::CurrentAccessToken() const {
     return CurrentPlatform < AuthorizationPlatforms::AuthV2 ? "" : CurrentUserOf(*this).second;
 }
 
+int AccessCredentionals::CurrentUserId() const { return CurrentUserOf(*this).first; }
+
 void AccessCredentionals::UseExternalProfile(AuthorizationPlatforms platform, int userId,
                                              std::string accessToken) {
     CurrentPlatform = platform;
     UserIdAuthV2External = userId;
     AccessTokenAuthV2External = std::move(accessToken);
+}
+
+void AccessCredentionals::UseOwnProfile() {
+    CurrentPlatform = AuthorizationPlatforms::AuthV2;
+    AccessTokenAuthV2External.clear();
 }
 
 AccessCredentionals CredentialsService::GetCredentials() const {
@@ -101,7 +108,7 @@ void CredentialsService::SetAppServer(const std::string& server) {
     Storage->SetValue(CurrentServerKey, server);
 }
 
-int CredentialsService::GetCurrentUserId() const { return CurrentUserOf(GetCredentials()).first; }
+int CredentialsService::GetCurrentUserId() const { return GetCredentials().CurrentUserId(); }
 std::string CredentialsService::GetCurrentPlatformToken() const {
     return CurrentUserOf(GetCredentials()).second;
 }

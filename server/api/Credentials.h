@@ -27,8 +27,12 @@ struct AccessCredentionals {
 
     /// Of the profile that is played on; empty on a platform of the older scheme.
     std::string CurrentAccessToken() const;
+    /// 0 when there is none.
+    int CurrentUserId() const;
     /// From now on the device plays on that profile, through that sign-in.
     void UseExternalProfile(AuthorizationPlatforms platform, int userId, std::string accessToken);
+    /// From now on it plays on its own.
+    void UseOwnProfile();
 };
 
 /// Keeps the credentials, apart from the player's state so that they outlive it.

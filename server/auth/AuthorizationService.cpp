@@ -31,8 +31,30 @@ Task<> AuthorizationService::Authorise() {
 }
 
 Task<std::string> AuthorizationService::RenewDeviceToken() {
+    BuildCredentials();
     std::optional<std::int64_t> refusal = co_await RequestToken(GetCurrentPlatform());
     co_return refusal ? "" : CredentialsService->GetCredentials().AccessTokenAuthV2;
+}
+
+Task<> AuthorizationService::WithDeviceToken(std::function<Task<>(std::string)> call) {
+    const std::string token = CredentialsService->GetCredentials().AccessTokenAuthV2;
+    try {
+        if (!token.empty()) co_return co_await call(token);
+    } catch (const ApiResponseException& refusal) {
+        if (refusal.ErrorCode != ServerErrorCodes::InvalidAuthToken) throw;
+    }
+    const std::string renewed = co_await RenewDeviceToken();
+    if (ProfileDeletion::IsDone()) co_return; // that is what the refusal meant
+    if (renewed.empty()) throw NotFoundAccessTokenException("The device's own profile has no token");
+    co_await call(renewed);
+}
+
+Task<> AuthorizationService::SettleDeletion() {
+    if (!Deletion->IsWished()) co_return;
+    co_await WithDeviceToken([this](std::string token) -> Task<> {
+        co_await GetProgressListApi->Execute(token);
+        Deletion->DropWish();
+    });
 }
 
 void AuthorizationService::CheckServer() {
@@ -80,14 +102,16 @@ AuthorizationService::RequestToken(AuthorizationPlatforms platformAfterwards) {
         Log().Info(Format("ProcessingAuthorizationRequest {0} accessToken isNewUser: {1}, userId: {2}",
                           EnumName(credentials.CurrentPlatform), response.isNewUser, response.userId));
         if (response.accessToken.empty()) throw InvalidResponseException("The authorization gave no token");
-        credentials.UserIdAuthV2 = response.userId;
+        const int before = std::exchange(credentials.UserIdAuthV2, response.userId);
         credentials.AccessTokenAuthV2 = response.accessToken;
         credentials.CurrentPlatform = platformAfterwards;
-        if (Deletion->IsWished() && response.isNewUser >= 1) {
+        if (Deletion->IsProvenBy(response.userId)) {
             co_await Deletion->FinishWith(response.accessToken);
             co_return std::nullopt;
         }
         Deletion->DropWish();
+        // The town of a device that has lost its profile, or never had one, goes to the one it gets.
+        if (before == 0 || Account->TownOwner() == before) Account->GiveTownTo(response.userId);
         if (response.isNewUser >= 1)
             AmplitudeEventsProvider->CreateProfile(response.userId,
                                                    std::to_string(int(AuthorizationPlatforms::AuthV2)));

@@ -1,7 +1,7 @@
 #pragma once
 #include "analytics/events/AmplitudeEventsProvider.h"
 #include "server/auth/AccessTokenReseter.h"
-#include "server/auth/ProfileDeletion.h"
+#include "server/auth/AccountStanding.h"
 
 namespace Tallow {
 
@@ -20,6 +20,12 @@ public:
     Task<> Authorise();
     /// Asks for a new token of the device's own profile, and stays on the current one. Empty after a refusal.
     Task<std::string> RenewDeviceToken();
+    /// Makes a call with that profile's token, whichever he plays on; with a new one when it is refused,
+    /// unless the profile turns out to be deleted.
+    Task<> WithDeviceToken(std::function<Task<>(std::string token)> call);
+    /// A deletion whose answer was lost has arrived if the profile's token no longer holds. Afterwards it is
+    /// finished, or the player has his account as before.
+    Task<> SettleDeletion();
 
     /// Empty when there is none.
     std::string GetCurrentAccessToken() const;
@@ -35,6 +41,8 @@ private:
     Task<std::optional<std::int64_t>> RequestToken(AuthorizationPlatforms platformAfterwards);
 
     Dependency<AuthorizationV2Api> AuthorizationApi{this};
+    Dependency<Tallow::GetProgressListApi> GetProgressListApi{this};
+    Dependency<AccountStanding> Account{this};
     Dependency<Tallow::CredentialsService> CredentialsService{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<Tallow::AmplitudeEventsProvider> AmplitudeEventsProvider{this};

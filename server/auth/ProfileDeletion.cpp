@@ -8,28 +8,41 @@ namespace Tallow {
 
 static constexpr const char* DeletionWishKey = "DeletionWish";
 
+void ProfileDeletion::OnInjected() {
+    if (!Preferences::HasKey(DeletionWishKey)) return; // where older saves have it
+    Guarded("Moving the wish for a deletion", [&] {
+        if (CredentialsService->GetCredentials().UserIdAuthV2 != 0) NoteWish();
+        Preferences::DeleteKey(DeletionWishKey);
+    });
+}
+
 bool ProfileDeletion::IsDone() { return Preferences::GetString(DeleteProfileKey) == "true"; }
 
 void ProfileDeletion::NoteWish() {
-    Preferences::SetInt(DeletionWishKey, 1);
-    Preferences::SaveAtOnce();
+    Storage->SetValue(DeletionWishKey, std::to_string(CredentialsService->GetCredentials().UserIdAuthV2));
 }
 
-bool ProfileDeletion::IsWished() { return Preferences::HasKey(DeletionWishKey); }
+bool ProfileDeletion::IsWished() const { return !Storage->GetValue(DeletionWishKey).empty(); }
+
+bool ProfileDeletion::IsProvenBy(int userId) const {
+    return IsWished() && Storage->GetValue(DeletionWishKey) != std::to_string(userId);
+}
 
 void ProfileDeletion::DropWish() {
-    Preferences::DeleteKey(DeletionWishKey);
-    Preferences::Save();
+    Guarded("Dropping the wish for a deletion", [&] { Storage->DeleteValue(DeletionWishKey); });
 }
 
 void ProfileDeletion::Finish() {
     Log().Info("DeleteProfile success");
     Preferences::SetString(DeleteProfileKey, "true");
-    Preferences::DeleteKey(DeletionWishKey);
     Preferences::DeleteHistory();        // it knows nothing of this
     DefaultServerSettings::ChooseNone(); // the next synchronisation would bring the account back
-    // Without room on the disk they stay; they lead nowhere any more.
-    Guarded("Deleting the credentials", [&] { CredentialsService->DeleteCredentials(); });
+    // On a full disk all of it stays: the next start finds out once more that the profile is gone.
+    if (!Preferences::IsSaveOwed())
+        Guarded("Deleting the credentials", [&] {
+            CredentialsService->DeleteCredentials();
+            DropWish();
+        });
     DataVersionController->Oblivion();
     OnDone.Raise();
 }

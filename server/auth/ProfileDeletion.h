@@ -13,21 +13,27 @@ public:
     static bool IsDone();
     Event<> OnDone;
 
-    /// Before the server is asked.
+    /// Before the server is asked. The wish names the profile, and lies with the credentials: without them
+    /// nothing could tell whether it has arrived. Throws when it can't be saved.
     void NoteWish();
-    static bool IsWished();
+    bool IsWished() const;
+    /// The server gives the device another profile than the one that was to go: so that one is gone.
+    bool IsProvenBy(int userId) const;
     /// The profile is still there.
     void DropWish();
     /// The profile is gone.
     void Finish();
-    /// The server has made a new one for this device, because the old one is gone: it goes the same way.
+    /// The new one that the server has made for this device goes the same way.
     Task<> FinishWith(std::string newToken);
+
+    void OnInjected() override;
 
 private:
     Dependency<AuthV2OblivionApi> OblivionApi{this};
     Dependency<IAttributionClient> Attribution{this};
     Dependency<Tallow::CredentialsService> CredentialsService{this};
     Dependency<Tallow::DataVersionController> DataVersionController{this};
+    Dependency<DeviceStorage> Storage{this};
 };
 
 } // namespace Tallow

@@ -9,6 +9,7 @@ namespace Tallow {
 Task<> StartupAuthorizationService::Initialize() {
     Log().Info("Initialize");
     try {
+        Account->GiveTownTo(Account->TownOwner()); // an older save doesn't name him yet
         if (DefaultServerSettings::HasServer()) co_await MeetServer();
     } catch (...) {
         ReportFailure(Log(), "Initialize Exception. ");
@@ -37,7 +38,7 @@ auto StartupAuthorizationService::RunMainSequence() -> Task<NextStep> {
     NextStep next = NextStep::Nothing;
     try {
         co_await AuthorizationService->Authorise();
-        co_await SettleDeletion();
+        co_await AuthorizationService->SettleDeletion();
         if (ProfileDeletion::IsDone()) co_return next;
         co_await ValidateCredentialsService->Validate();
         co_await DataSynchronizationService->SynchronizationWithParams(true);
@@ -59,17 +60,6 @@ auto StartupAuthorizationService::RunMainSequence() -> Task<NextStep> {
     }
     AmplitudeEventsProvider->LogAuthorizationEvent(false);
     co_return next;
-}
-
-Task<> StartupAuthorizationService::SettleDeletion() {
-    if (!Deletion->IsWished()) co_return;
-    try {
-        co_await GetProgressListApi->Execute(CredentialsService->GetCredentials().AccessTokenAuthV2);
-        co_return Deletion->DropWish();
-    } catch (const ApiResponseException& refusal) {
-        if (refusal.ErrorCode != ServerErrorCodes::InvalidAuthToken) throw;
-    }
-    co_await AuthorizationService->RenewDeviceToken();
 }
 
 Task<> StartupAuthorizationService::RequestsInitializations() {
@@ -99,6 +89,9 @@ Task<> StartupAuthorizationService::AuthV2Migration() {
 
     if (socialCopy && socialCopy->HasState()) {
         Log().Info("DataSynchronizationService");
+        // From here on it is a copy of the profile that he plays on, to take the last one's place.
+        socialCopy->userId = CredentialsService->GetCurrentUserId();
+        socialCopy->gameDataVersion = DataVersionController->GetVersionFromPlatform();
         DataSynchronizationService->SetData({.CloudData = std::move(*socialCopy), .AuthV2Migration = true});
     } else {
         UserDataContainer->generalData.SetMigrationAuthV2Done(true);

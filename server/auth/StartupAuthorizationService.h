@@ -17,8 +17,6 @@ private:
     Task<> SocialModuleReady();
     Task<> MeetServer();
     Task<NextStep> RunMainSequence();
-    /// A deletion whose answer was lost has arrived if the profile's token no longer holds.
-    Task<> SettleDeletion();
     Task<> RequestsInitializations();
     /// Once: offers a profile that was bound to the social network under the older scheme of tokens.
     Task<> AuthV2Migration();
@@ -35,8 +33,8 @@ private:
     Dependency<Tallow::FbDecorator> FbDecorator{this};
     Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
     Dependency<Tallow::ValidateCredentialsService> ValidateCredentialsService{this};
-    Dependency<Tallow::GetProgressListApi> GetProgressListApi{this};
-    Dependency<ProfileDeletion> Deletion{this};
+    Dependency<AccountStanding> Account{this};
+    Dependency<Tallow::DataVersionController> DataVersionController{this};
 };
 
 } // namespace Tallow

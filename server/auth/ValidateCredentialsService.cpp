@@ -13,8 +13,7 @@ Task<bool> ValidateCredentialsService::Validate() {
     Log().Info("ValidateProfile");
     bool isKept = SignIns->IsLoggedIn(platform) || SignIns->IsLoggedIn(Swap(platform));
     if (isKept) isKept = co_await ValidateProgress(platform, AuthorizationService->GetCurrentUserId());
-    if (!isKept) co_await SwitchToDevice();
-    co_return isKept;
+    co_return isKept || !co_await SwitchToDevice();
 }
 
 Task<bool> ValidateCredentialsService::ValidateProgress(AuthorizationPlatforms platform, int userId) {
@@ -74,23 +73,45 @@ Task<> ValidateCredentialsService::SetActive(AuthorizationPlatforms platform, in
     }
 }
 
-Task<> ValidateCredentialsService::SwitchToDevice() {
+Task<bool> ValidateCredentialsService::SwitchToDevice() {
     Log().Info("SwitchToDevice");
-    WinnersEvent->Forget();
-    BoosterEvent->Forget();
-    UserDataContainer->generalData.SetWasBindPlatform(SignInPlatform::None);
-    AccessTokenReseter->ResetToken();
-    co_await AuthorizationService->Authorise();
-    // Otherwise he has played on the device's profile all along, and its copy is no newer than his state.
-    if (UserDataContainer->profileData.ExternalProfile()) co_await LoadDeviceProfile();
-}
-
-Task<> ValidateCredentialsService::LoadDeviceProfile() {
     try {
-        ServerDataProvider->ApplyServerData(co_await DataGetAuthV2Api->Execute());
-        OnStateReplaced.Raise();
+        const std::optional<DataGetResponse> town = co_await ReadOwnTown();
+        if (town) co_await SendLastChanges();
+        AccessCredentionals credentials = CredentialsService->GetCredentials();
+        credentials.UseOwnProfile();
+        town ? ServerDataProvider->MoveTo(credentials, *town)
+             : CredentialsService->SetCredentials(credentials);
+        UserDataContainer->generalData.SetWasBindPlatform(SignInPlatform::None);
+        UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
+        WinnersEvent->Forget();
+        BoosterEvent->Forget();
+        if (town) OnStateReplaced.Raise();
+        co_return true;
     } catch (...) {
         ReportFailure(Log(), "SwitchToDevice ");
+    }
+    co_return false;
+}
+
+Task<std::optional<DataGetResponse>> ValidateCredentialsService::ReadOwnTown() {
+    std::optional<DataGetResponse> town;
+    co_await AuthorizationService->WithDeviceToken([&](std::string token) -> Task<> {
+        if (Account->TownOwner() != CredentialsService->GetCredentials().UserIdAuthV2)
+            town = co_await DataGetAuthV2Api->Execute(token);
+    });
+    co_return town;
+}
+
+Task<> ValidateCredentialsService::SendLastChanges() {
+    try {
+        co_await CloudCopy->Synchronization();
+    } catch (const BadResponseException&) {
+        throw;
+    } catch (const ApiResponseException&) {
+        ReportFailure(Log(), "Leaving a profile ");
+    } catch (const NotFoundAccessTokenException&) {
+        ReportFailure(Log(), "Leaving a profile ");
     }
 }
 

@@ -2,7 +2,7 @@
 #include "server/auth/AuthorizationService.h"
 #include "server/events/GroupEventsServerProviders.h"
 #include "server/social/SignIns.h"
-#include "server/sync/ServerDataProvider.h"
+#include "server/sync/AuthV2SynchronizationController.h"
 
 namespace Tallow {
 
@@ -14,9 +14,11 @@ public:
     /// The player was taken back to the device's profile, and has its state now.
     Event<> OnStateReplaced;
 
-    /// False when the player was taken back to the device's profile. While it can't be told, the profile is
-    /// kept. Only a failed authorization is raised.
+    /// False when the player was taken back to the device's profile. While it can't be told, or that
+    /// one's town can't be read, the profile is kept. Only a failed authorization is raised.
     Task<bool> Validate();
+    /// The town of the device's own profile; none when he plays there already.
+    Task<std::optional<DataGetResponse>> ReadOwnTown();
 
 private:
     struct ProgressList {
@@ -26,11 +28,13 @@ private:
     Task<bool> ValidateProgress(AuthorizationPlatforms platform, int userId);
     Task<ProgressList> GetProgressList();
     Task<> SetActive(AuthorizationPlatforms platform, int userId, std::string deviceToken);
-    Task<> SwitchToDevice();
-    Task<> LoadDeviceProfile();
+    Task<bool> SwitchToDevice();
+    /// To the profile that is being left, unless that is gone.
+    Task<> SendLastChanges();
 
     Dependency<Tallow::AuthorizationService> AuthorizationService{this};
-    Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
+    Dependency<AccountStanding> Account{this};
+    Dependency<AuthV2SynchronizationController> CloudCopy{this};
     Dependency<Tallow::SignIns> SignIns{this};
     Dependency<Tallow::ServerDataProvider> ServerDataProvider{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};

@@ -18,6 +18,10 @@ std::unique_ptr<UserDataContainer> ServerDataContainer::ReadState() const {
     return state;
 }
 
+std::unique_ptr<UserDataContainer> DataGetResponse::ReadState() const {
+    return HasState() ? gameData->ReadState() : nullptr;
+}
+
 std::string DataGetResponse::Summary() const {
     return PrintJson(
         JsonObject{{"userId", userId}, {"gameDataVersion", gameDataVersion}, {"gameData", HasState()}});
@@ -28,9 +32,10 @@ std::string ServerDataContainer::Fingerprint() const {
 }
 
 template <class Decorator>
-Task<DataGetResponse> DataGetApi<Decorator>::Execute() {
+Task<DataGetResponse> DataGetApi<Decorator>::Execute(std::string accessToken) {
     Log().Info("Execute");
-    Task<DataGetResponse> reading = this->template Send<DataGetResponse>("v1/Data/get");
+    Task<DataGetResponse> reading =
+        this->template Send<DataGetResponse>("v1/Data/get", {}, std::move(accessToken));
     DataGetResponse response = co_await reading;
     response.ReadAt = Clock::RealTime();
     co_return response;

@@ -34,14 +34,16 @@ struct DataGetResponse {
     double ReadAt = 0;
 
     bool HasState() const { return gameData && gameData->HasState(); }
+    /// None when the server has none; a damaged one is a `FormatError`.
+    std::unique_ptr<UserDataContainer> ReadState() const;
     /// Without the state itself.
     std::string Summary() const;
 };
 
-/// Reads the cloud copy that the decorator's token leads to.
+/// Reads the cloud copy that the decorator's token leads to, or the one that is given.
 template <class Decorator>
 struct DataGetApi : ServerCall<Decorator> {
-    Task<DataGetResponse> Execute();
+    Task<DataGetResponse> Execute(std::string accessToken = "");
 };
 using DataGetAuthV2Api = DataGetApi<ServerRequestWithAuthV2AtDecorator>;
 using DataGetDeviceApi = DataGetApi<ServerRequestWithDeviceAtDecorator>;

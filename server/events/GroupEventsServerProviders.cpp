@@ -124,7 +124,7 @@ void BaseGroupEventsServerProvider::OnFailure(const std::string& call) {
         throw;
     } catch (const NotFoundAccessTokenException&) {
         ReportFailure(_log, call + " NotFoundAccessTokenException. ");
-        AccessTokenReseter->ResetToken();
+        AccessTokenReseter->ResetDeviceToken(); // to lose a sign-in's would take him to another town
     } catch (...) {
         ReportFailure(_log, call + " Exception. ");
     }
@@ -165,8 +165,11 @@ Task<bool> BaseGroupEventsServerProvider::Start() {
     if (IsEventStartedOnServer() || !event.IsEventStarted()) co_return false;
     GroupEventData& saved = EventUserData();
     if (saved.JoiningEventId() != event.CurrentEventId()) {
-        co_await GetData(true); // he may have joined with another device: these points are still to be added
-        if (IsEventStartedOnServer() || !event.IsEventStarted()) co_return false;
+        // He may have joined with another device: then these points are still to be added.
+        const double asked = Clock::RealTime();
+        co_await GetData(true);
+        const bool isAnswered = _dataTime && *_dataTime >= asked;
+        if (!isAnswered || IsEventStartedOnServer() || !event.IsEventStarted()) co_return false;
     }
     const int eventId = event.CurrentEventId();
     if (saved.JoiningEventId() != eventId) { // else an answer was lost: the server may have that count

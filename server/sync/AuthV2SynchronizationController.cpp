@@ -16,15 +16,14 @@ Task<SynchronizationResult> AuthV2SynchronizationController::Synchronization() {
 
 Task<bool> AuthV2SynchronizationController::SynchronizationData(const DataGetResponse& server) {
     Log().Info("SynchronizationData");
-    if (UserDataContainer->profileData.ExternalProfile()) {
+    Account->CheckAdoption(server.userId);
+    if (Account->State() == AccountState::Moving) {
         Log().Error("external profile apply profile");
         ServerDataProvider->ApplyServerData(server);
-        if (int userId = AuthorizationService->GetCurrentUserId(); userId != server.userId)
-            Log().Error(Format("UserId mismatch. CurrentUserId: {0}, userId: {1}", userId, server.userId));
         co_await RefreshConfig(server);
     } else if (server.gameDataVersion <= DataVersionController->GetVersionFromPlatform() ||
                IsOwnUpload(server)) {
-        co_await DataSetProcessor->Process(server.gameDataVersion);
+        co_await DataSetProcessor->Process(server);
         co_await RefreshConfig(server);
         Log().Info("Update cloud data from AuthV2 authorization");
         ServerDataProvider->UpdateServerData(server);
@@ -34,6 +33,7 @@ Task<bool> AuthV2SynchronizationController::SynchronizationData(const DataGetRes
         co_await RefreshConfig(server);
     } else {
         Log().Info("show select profile window");
+        DataVersionController->NoteNewerCopy();
         co_return false;
     }
     co_return true;

@@ -31,8 +31,7 @@ private:
     Dependency<Tallow::ServerConfigProcessor> ServerConfigProcessor{this};
     Dependency<Tallow::ServerDataProvider> ServerDataProvider{this};
     Dependency<Tallow::DataVersionController> DataVersionController{this};
-    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
-    Dependency<Tallow::AuthorizationService> AuthorizationService{this};
+    Dependency<AccountStanding> Account{this};
 };
 
 } // namespace Tallow

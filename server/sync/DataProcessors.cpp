@@ -1,12 +1,23 @@
 #include "server/sync/DataProcessors.h"
 
+#include "data/economy/PaidPurchases.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
 
-Task<> DataSetProcessor::Process(int dataVersion) {
+/// Those that have reached this town.
+static PaidPurchases::ByTransaction PurchasesIn(const PaymentsData& town) {
+    PaidPurchases::ByTransaction delivered;
+    for (const auto& [transaction, purchase] : PaidPurchases::Read())
+        if (town.Contains(transaction)) delivered[transaction] = purchase;
+    return delivered;
+}
+
+Task<> DataSetProcessor::Upload(int userId, int dataVersion) {
     const QLog::Logger& log = QLog::LoggerOf<"DataSetProcessor">();
     log.Info("Data set processor call");
+    Account->CheckUpload(userId);
+    const PaidPurchases::ByTransaction paid = PurchasesIn(UserDataContainer->paymentsData);
     ServerDataContainer data = ServerDataProvider->CollectData();
     DataVersionController->NoteUpload(data.Fingerprint());
     DataSetResponse response = co_await SetApi->Execute(dataVersion, data);
@@ -14,6 +25,7 @@ Task<> DataSetProcessor::Process(int dataVersion) {
     DataVersionController->SetVersion(response.version);
     const bool hasChanged = ServerDataProvider->CollectData().userData != data.userData;
     UserDataContainer->generalData.SetDataChanged(hasChanged); // while the server thought about it
+    if (Account->State() == AccountState::Settled) PaidPurchases::Forget(paid);
 }
 
 Task<> ServerConfigProcessor::Process(std::string configVersion) {

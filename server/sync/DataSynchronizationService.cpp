@@ -31,13 +31,24 @@ Task<> DataSynchronizationService::SynchronizationWithParams(bool force) {
     co_await Run([this] { return SynchronizeAlone(); });
 }
 
-bool DataSynchronizationService::IsTownUndecided() const {
-    // A sign-in is settled once the credentials go through it.
-    const bool isSigningIn = !IsExternal(AuthorizationService->GetCurrentPlatform()) &&
-                             (SignIns->Fb->IsLoggedIn() || SignIns->Apple->IsLoggedIn());
-    const bool isLeaving = ProfileDeletion::IsWished() || ProfileDeletion::IsDone();
-    return _syncInProgress || _hasConflict || isSigningIn || isLeaving ||
-           UserDataContainer->profileData.ExternalProfile();
+Task<bool> DataSynchronizationService::Upload() {
+    co_await UntilIdle();
+    co_await SynchronizationWithParams(true);
+    co_return _result && _result->Success && !DataVersionController->IsUploadUnanswered();
+}
+
+void DataSynchronizationService::SetData(SynchronizationResult result) {
+    if (!result.Success) DataVersionController->NoteNewerCopy();
+    _result = std::move(result);
+}
+
+Task<std::optional<SynchronizationResult>> DataSynchronizationService::TakeConflict() {
+    if (Account->State() == AccountState::Asking) {
+        co_await UntilIdle();
+        if (!_result) co_await SynchronizationWithParams(true);
+    }
+    if (!_result || _result->Success) co_return std::nullopt;
+    co_return std::exchange(_result, std::nullopt);
 }
 
 Task<bool> DataSynchronizationService::RenewToken(std::string refused) {
@@ -112,8 +123,9 @@ Task<bool> DataSynchronizationService::Exchange() {
         if (Trim(CredentialsService->GetCredentials().AccessTokenAuthV2).empty())
             throw NotFoundAccessTokenException(
                 Format("Not found access token {0} on DataSynchronizationService", int(platform)));
+        co_await AuthorizationService->SettleDeletion();
+        if (ProfileDeletion::IsDone()) co_return false;
         _result = co_await AuthV2Synchronization->Synchronization();
-        _hasConflict = !_result->Success;
     } catch (const NotFoundAccessTokenException&) {
         ReportFailure(Log(), Format("Synchronization CurrentPlatform: {0}. e: ", EnumName(platform)));
         co_return true;

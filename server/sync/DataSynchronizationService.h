@@ -15,13 +15,16 @@ public:
     Task<> Synchronization() override;
     Task<> LazySynchronization() override;
     Task<> SynchronizationWithParams(bool force) override;
-    bool IsTownUndecided() const override;
+    bool IsTownSettled() const override { return Account->State() == AccountState::Settled; }
     Task<bool> RenewToken(std::string refused) override;
     /// For who is about to change the credentials or the state that a run works with.
     Task<> UntilIdle() const;
     /// Work on the account that no run may meet half done: once the one under way has ended, and to its end
     /// also when the caller is gone. Raises what it does.
     Task<> InPlaceOfRuns(std::function<Task<>()> work);
+    /// A forced run after the one under way, which may have missed the last change. True when the cloud has
+    /// the town as it is then.
+    Task<bool> Upload();
     /// For calls that don't renew a void token themselves: when it is refused, they are made once more with a
     /// new one.
     Task<> WithRenewedToken(std::function<Task<>()> calls);
@@ -29,15 +32,10 @@ public:
     /// None when the last run failed or was skipped.
     const SynchronizationResult* Result() const { return _result ? &*_result : nullptr; }
     void ResetData() { _result.reset(); }
-    void SetData(SynchronizationResult result) {
-        _hasConflict = !result.Success;
-        _result = std::move(result);
-    }
-    /// The player has chosen, and his choice is carried out.
-    void EndConflict() {
-        _hasConflict = false;
-        ResetData();
-    }
+    void SetData(SynchronizationResult result);
+    /// The newer copy that the player has to choose about, for whoever asks him now. Where a later call has
+    /// dropped it, it is read anew. None when there is no question, or the server doesn't answer.
+    Task<std::optional<SynchronizationResult>> TakeConflict();
 
 private:
     bool IsSkippedLevel() const;
@@ -58,10 +56,10 @@ private:
     Dependency<Tallow::ServerConfigProvider> ServerConfigProvider{this};
     Dependency<Tallow::ValidateCredentialsService> ValidateCredentialsService{this};
     Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
-    Dependency<Tallow::SignIns> SignIns{this};
+    Dependency<Tallow::DataVersionController> DataVersionController{this};
+    Dependency<AccountStanding> Account{this};
 
     bool _syncInProgress = false;
-    bool _hasConflict = false; // it outlives the result, until the player has chosen
     std::optional<SynchronizationResult> _result;
     TaskScope _runs; // an upload that ended with its caller would look like another device's
 };

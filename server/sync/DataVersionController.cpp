@@ -9,11 +9,13 @@ namespace {
 
 constexpr const char* CloudVersionKey = "AuthV2PlatformKey";
 constexpr const char* UnansweredKey = "AuthV2Unanswered";
+constexpr const char* NewerCopyKey = "AuthV2NewerCopy";
 
 void StoreCloudVersion(int version) {
     Log().Info(Format("Save version : {0} from : {1}", version, CloudVersionKey));
     Preferences::SetInt(CloudVersionKey, version);
     Preferences::DeleteKey(UnansweredKey);
+    Preferences::DeleteKey(NewerCopyKey);
     Preferences::Save();
 }
 
@@ -42,8 +44,7 @@ void DataVersionController::CreateData() {
 }
 
 void DataVersionController::Oblivion() {
-    Preferences::DeleteKey(CloudVersionKey);
-    Preferences::DeleteKey(UnansweredKey);
+    for (const char* key : {CloudVersionKey, UnansweredKey, NewerCopyKey}) Preferences::DeleteKey(key);
     Preferences::Save();
 }
 
@@ -56,8 +57,17 @@ bool DataVersionController::IsUnanswered(const std::string& fingerprint) const {
     return Preferences::GetString(UnansweredKey) == fingerprint;
 }
 
+bool DataVersionController::IsUploadUnanswered() const { return Preferences::HasKey(UnansweredKey); }
+
 bool DataVersionController::HasNeverSent() const {
-    return Preferences::GetInt(CloudVersionKey) <= NeverUploaded && !Preferences::HasKey(UnansweredKey);
+    return Preferences::GetInt(CloudVersionKey) <= NeverUploaded && !IsUploadUnanswered();
 }
+
+void DataVersionController::NoteNewerCopy() {
+    Preferences::SetInt(NewerCopyKey, 1);
+    Preferences::Save();
+}
+
+bool DataVersionController::HasNewerCopy() const { return Preferences::HasKey(NewerCopyKey); }
 
 } // namespace Tallow

@@ -19,8 +19,14 @@ public:
     void NoteUpload(const std::string& fingerprint);
     /// Whether that state is the last one that left without an answer.
     bool IsUnanswered(const std::string& fingerprint) const;
+    /// Whether any is.
+    bool IsUploadUnanswered() const;
     /// Whether no state of this player has ever left the device.
     bool HasNeverSent() const;
+
+    /// The cloud has a newer copy, and the player must choose. The next change of version ends the question.
+    void NoteNewerCopy();
+    bool HasNewerCopy() const;
 };
 
 } // namespace Tallow

@@ -7,17 +7,28 @@ namespace Tallow {
 
 void ServerDataProvider::ApplyServerData(const DataGetResponse& response) {
     Log().Info("ApplyServerData");
-    auto cloudState = response.HasState() ? response.gameData->ReadState() : nullptr;
+    Account->CheckAdoption(response.userId);
+    const auto cloudState = response.ReadState();
     PutClockRight(response); // before the dates of the copy are measured by it
-    const bool isOfAnother = UserDataContainer->profileData.ExternalProfile();
-    UserDataContainer->profileData.SetExternalProfile(false);
+    const SignInPlatform signingIn = UserDataContainer->generalData.WasBindPlatform();
     if (cloudState)
         UserDataContainer->SetContainer(cloudState.get());
-    else if (isOfAnother)
+    else if (Account->TownOwner() != response.userId)
         UserDataContainer->ClearData(false); // else the next upload would give this profile his town
+    UserDataContainer->generalData.SetWasBindPlatform(signingIn); // it is a matter of this device
+    Account->GiveTownTo(response.userId);
     DataVersionController->SetVersion(response.gameDataVersion);
     UserDataContainer->UpdateData();
     UpdateServerData(response);
+}
+
+void ServerDataProvider::MoveTo(const AccessCredentionals& credentials, const DataGetResponse& copy) {
+    if (credentials.CurrentUserId() != copy.userId)
+        throw InvalidOperationError("The copy is not that of the profile he moves to");
+    copy.ReadState();
+    CredentialsService->SetCredentials(credentials);
+    UserDataContainer->generalData.SetWasBindPlatform(SignInPlatform::None); // that is decided
+    ApplyServerData(copy);
 }
 
 void ServerDataProvider::UpdateServerData(const DataGetResponse& response) {

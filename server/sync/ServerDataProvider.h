@@ -1,7 +1,6 @@
 #pragma once
-#include "data/state/UserDataContainer.h"
+#include "server/auth/AccountStanding.h"
 #include "server/calls/DataCalls.h"
-#include "server/sync/DataVersionController.h"
 #include "server/sync/LivesProvider.h"
 
 namespace Tallow {
@@ -11,9 +10,13 @@ class ServerDataProvider : public IDependent {
 public:
     /// The shared part of the state as it is now.
     ServerDataContainer CollectData() const { return {UserDataContainer->ReportedState()}; }
-    /// The state becomes the cloud copy; where there is none, that of another profile gives way to a new
-    /// player's. A damaged copy throws before anything has changed.
+    /// The state becomes the cloud copy of the profile that is played on; where there is none, that of
+    /// another profile gives way to a new player's. A damaged copy, or another's, throws before anything has
+    /// changed.
     void ApplyServerData(const DataGetResponse& response);
+    /// Takes the player to another profile. The copy was read before, so that credentials and state change
+    /// within a moment: whatever fails until then leaves him where he was.
+    void MoveTo(const AccessCredentionals& credentials, const DataGetResponse& copy);
     /// Takes over only what comes beside the copy: payments, lives and the clock.
     void UpdateServerData(const DataGetResponse& response);
 
@@ -22,6 +25,8 @@ private:
 
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<Tallow::DataVersionController> DataVersionController{this};
+    Dependency<Tallow::CredentialsService> CredentialsService{this};
+    Dependency<AccountStanding> Account{this};
     Dependency<Tallow::LivesProvider> LivesProvider{this};
 };
 

@@ -41,14 +41,15 @@ Task<> Ask(Client& client) {
 }
 
 Task<> TakeOverCloudCopy(Client& client) {
-    const DataGetResponse copy = co_await client.Ask<DataGetAuthV2Api>();
+    DataGetResponse copy = co_await client.Ask<DataGetAuthV2Api>();
+    copy.userId = 0; // as the client's credentials
     client.Resolve<ServerDataProvider>()->ApplyServerData(copy);
     const auto lives = client.Resolve<LivesProvider>();
     lives->DropOtherDays();
     lives->SetNewDay();
 }
 
-Task<> Upload(Client& client) { return client.Resolve<DataSetProcessor>()->Process(1); }
+Task<> Upload(Client& client) { return client.Resolve<DataSetProcessor>()->Process({.gameDataVersion = 1}); }
 
 Task<> TakeOverConfig(Client& client) { return client.Resolve<ServerConfigProcessor>()->Process("new"); }
 

@@ -31,7 +31,7 @@ Task<bool> BindPlatformService::Try(std::string name, Task<> work) {
         co_return true;
     } catch (const NotFoundAccessTokenException&) {
         ReportFailure(Log(), name + " NotFoundAccessTokenException. ");
-        AccessTokenReseter->ResetToken();
+        AccessTokenReseter->ResetDeviceToken(); // to lose a sign-in's would take him to another town
     } catch (...) {
         ReportFailure(Log(), name + " exception. ");
     }
@@ -57,62 +57,64 @@ Task<> BindPlatformService::Bind(const ISocialDecorator& signIn) {
     co_await BindPlatformApi->Execute(signIn);
 }
 
+/// Once the binding has ended he has to go, so what may fail comes first: a sign-out that breaks off leaves
+/// him where he was.
 Task<> BindPlatformService::Unbind(SignInPlatform platform) {
     Log().Info("Unbind");
-    Binding binding = co_await FindBinding(platform);
+    const Binding binding = co_await FindBinding(platform);
+    const std::optional<DataGetResponse> ownTown = co_await Validation->ReadOwnTown();
     if (binding.Id == 0)
-        co_return Log().Error(Format("No bind for current platform: {0}", EnumName(platform)));
-    co_await UnbindPlatformApi->Execute(platform, binding.Id);
-    co_await GoOnWithout(platform);
+        Log().Error(Format("No bind for current platform: {0}", EnumName(platform)));
+    else
+        co_await EndBinding(platform, binding.Id);
+    co_await GoOnWithout(platform, ownTown);
+}
 
-    if (!UserDataContainer->profileData.ExternalProfile()) co_return;
-    co_await Synchronization->WithRenewedToken([this]() -> Task<> {
-        // The state is that of the profile he has left.
-        ServerDataProvider->ApplyServerData(co_await DataGetAuthV2Api->Execute());
-    });
-    SelectProfileCommand->ReloadScene();
+Task<> BindPlatformService::EndBinding(SignInPlatform platform, int id) {
+    try {
+        co_await UnbindPlatformApi->Execute(platform, id);
+    } catch (const BadResponseException&) {
+        ReportFailure(Log(), "The unbinding may have arrived. "); // one that is left does no harm
+    } catch (const NetworkException&) {
+        ReportFailure(Log(), "The unbinding may have arrived. ");
+    }
 }
 
 Task<GetProgressListResponse> BindPlatformService::ListProfiles() {
-    try {
-        co_return co_await GetProgressListApi->Execute(
-            CredentialsService->GetCredentials().AccessTokenAuthV2);
-    } catch (const ApiResponseException& refusal) {
-        if (refusal.ErrorCode != ServerErrorCodes::InvalidAuthToken) throw;
-    }
-    co_return co_await GetProgressListApi->Execute(co_await AuthorizationService->RenewDeviceToken());
+    GetProgressListResponse profiles;
+    co_await AuthorizationService->WithDeviceToken(
+        [&](std::string token) -> Task<> { profiles = co_await GetProgressListApi->Execute(token); });
+    Log().Info("progressList: " + ToJson(profiles.list));
+    co_return profiles;
 }
 
-/// All is asked with the device's own token before anything changes, so a failure leaves him where he was.
-Task<> BindPlatformService::GoOnWithout(SignInPlatform platform) {
-    int userId = AuthorizationService->GetCurrentUserId();
-    GetProgressListResponse profiles = co_await ListProfiles();
-    AccessCredentionals before = CredentialsService->GetCredentials();
-    Log().Info("progressList: " + ToJson(profiles.list));
+Task<> BindPlatformService::GoOnWithout(SignInPlatform platform, std::optional<DataGetResponse> ownTown) {
+    const SignInPlatform other = Swap(platform);
+    GetProgressListResponse profiles;
+    if (SignIns->IsLoggedIn(other)) profiles = co_await ListProfiles();
+    AccessCredentionals credentials = CredentialsService->GetCredentials();
+    const int userId = AuthorizationService->GetCurrentUserId();
     Log().Info(Format("GetCurrentUserId: {0}", userId));
-
-    SignInPlatform other = Swap(platform);
-    if (SignIns->IsLoggedIn(other) && profiles.list.contains(userId)) {
+    if (profiles.list.contains(userId)) {
         Log().Info(Format("CurrentPlatform1: {0}", EnumName(other)));
-        SetProgressActiveResponse active =
-            co_await SetProgressActiveApi->Execute(userId, before.AccessTokenAuthV2);
-        co_return UseProfile(other, userId, active.atn);
+        const SetProgressActiveResponse active =
+            co_await SetProgressActiveApi->Execute(userId, credentials.AccessTokenAuthV2);
+        credentials.UseExternalProfile(ToAuthPlatform(other), userId, active.atn);
+        co_return CredentialsService->SetCredentials(credentials);
     }
-    if (IsExternal(before.CurrentPlatform)) AccessTokenReseter->ResetToken();
-    if (!SignIns->IsLoggedIn(other)) co_return;
-    if (profiles.list.contains(before.UserIdAuthV2)) {
+    credentials.UseOwnProfile();
+    if (profiles.list.contains(credentials.UserIdAuthV2)) {
         Log().Info(Format("CurrentPlatform2: {0}", EnumName(other)));
-        UseProfile(other, before.UserIdAuthV2, before.AccessTokenAuthV2);
-    } else {
+        credentials.UseExternalProfile(ToAuthPlatform(other), credentials.UserIdAuthV2,
+                                       credentials.AccessTokenAuthV2);
+    } else if (SignIns->IsLoggedIn(other)) {
         Log().Error(Format("Unexpected logout! {0}", EnumName(other)));
         SignIns->GetSocialDecorator(other)->Logout();
     }
-}
-
-void BindPlatformService::UseProfile(SignInPlatform platform, int userId, std::string accessToken) {
-    AccessCredentionals credentials = CredentialsService->GetCredentials();
-    credentials.UseExternalProfile(ToAuthPlatform(platform), userId, std::move(accessToken));
-    CredentialsService->SetCredentials(credentials);
+    co_await Synchronization->UntilIdle();
+    if (!ownTown) co_return CredentialsService->SetCredentials(credentials);
+    ServerDataProvider->MoveTo(credentials, *ownTown);
+    SelectProfileCommand->ReloadScene();
 }
 
 } // namespace Tallow

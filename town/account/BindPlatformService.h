@@ -23,10 +23,10 @@ private:
     Task<Binding> FindBinding(SignInPlatform platform);
     Task<> Bind(const ISocialDecorator& signIn);
     Task<> Unbind(SignInPlatform platform);
-    Task<> GoOnWithout(SignInPlatform platform);
-    /// With the device's own token, which may be void though the other profile's isn't.
+    Task<> EndBinding(SignInPlatform platform, int id);
+    /// `ownTown` is the device's own profile's, if he isn't there.
+    Task<> GoOnWithout(SignInPlatform platform, std::optional<DataGetResponse> ownTown);
     Task<GetProgressListResponse> ListProfiles();
-    void UseProfile(SignInPlatform platform, int userId, std::string accessToken);
     /// Logs what the work throws.
     Task<bool> Try(std::string name, Task<> work);
 
@@ -35,7 +35,7 @@ private:
     Dependency<Tallow::GetPlatformListApi> GetPlatformListApi{this};
     Dependency<Tallow::GetProgressListApi> GetProgressListApi{this};
     Dependency<Tallow::SetProgressActiveApi> SetProgressActiveApi{this};
-    Dependency<Tallow::DataGetAuthV2Api> DataGetAuthV2Api{this};
+    Dependency<ValidateCredentialsService> Validation{this};
     Dependency<Tallow::CredentialsService> CredentialsService{this};
     Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
     Dependency<Tallow::AuthorizationService> AuthorizationService{this};
@@ -44,7 +44,6 @@ private:
     Dependency<DataSynchronizationService> Synchronization{this};
     Dependency<Tallow::AmplitudeEventsProvider> AmplitudeEventsProvider{this};
     Dependency<Tallow::ServerDataProvider> ServerDataProvider{this};
-    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
 };
 
 } // namespace Tallow

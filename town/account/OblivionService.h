@@ -12,26 +12,22 @@ class OblivionService : public IDependent {
 public:
     void OnInjected() override;
 
-    /// Analytics and reports forget the player whatever the server answers. A call that fails is raised;
-    /// after that, as after a refusal, he plays on the profile that he was on.
+    /// Analytics and reports forget the player whatever the server answers. A call that fails is raised, and
+    /// so is a wish that can't be saved: without it the server isn't asked.
     Task<> Oblivion();
 
 private:
-    Task<> DeleteOrReturn();
-    Task<> DeleteOwnProfile(AccessCredentionals credentials);
-    void ReturnTo(const AccessCredentionals& before, bool wasExternal);
-    Task<> DeleteProfile(int userId);
+    Task<> DeleteOwnProfile();
+    Task<> DeleteProfile(std::string token);
 
     Dependency<AuthV2OblivionApi> OblivionApi{this};
     Dependency<Tallow::CredentialsService> CredentialsService{this};
     Dependency<Tallow::AmplitudeEventsProvider> AmplitudeEventsProvider{this};
-    Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     Dependency<Tallow::AuthorizationService> AuthorizationService{this};
     Dependency<Tallow::NotificationController> NotificationController{this};
     Dependency<DataSynchronizationService> Synchronization{this};
     Dependency<ProfileDeletion> Deletion{this};
-    Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<IAnalyticsService> AnalyticsService{this};
     Dependency<IAttributionClient> Attribution{this};
     Subscription _end;

@@ -62,7 +62,8 @@ Task<bool> SelectProfileCommand::CarryOut(Answer answer, bool keepsOwn) {
     } catch (...) {
         ReportFailure(Log(), "The choice of a profile has failed. ");
     }
-    co_await OpenWindowCommand->ExecuteAndWaitClosed<NoConnectionWindowModel>(ConnectionType::internet);
+    if (!ProfileDeletion::IsDone())
+        co_await OpenWindowCommand->ExecuteAndWaitClosed<NoConnectionWindowModel>(ConnectionType::internet);
     co_return true;
 }
 
@@ -75,43 +76,27 @@ Task<> SelectProfileCommand::OnSelectCloud(SynchronizationResult conflict) {
 
 Task<> SelectProfileCommand::OnSelectLocal(SynchronizationResult conflict) {
     Log().Info("OnSelectLocal");
-    co_await DataSetProcessor->Process(conflict.CloudData.gameDataVersion);
+    co_await DataSetProcessor->Process(conflict.CloudData);
     AmplitudeEventsProvider->ProfileSync("local", "");
     FinishMigration(conflict);
 }
 
 void SelectProfileCommand::FinishMigration(const SynchronizationResult& conflict) {
     Log().Info(Format("FinishMigration _authV2Migration: {0}", conflict.AuthV2Migration));
-    Synchronization->EndConflict(); // a run that met it again has nothing more to ask
+    Synchronization->ResetData(); // a run that met it again has nothing more to ask
     if (!conflict.AuthV2Migration) return;
     UserDataContainer->generalData.SetMigrationAuthV2Done(true);
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
 }
 
-/// While the credentials are the other profile's and the state is still ours, the state is marked: a
-/// synchronisation, also one after a kill, then adopts that profile and doesn't overwrite it.
 Task<> SelectProfileCommand::SelectCloud(int userId, SignInPlatform platform) {
     Log().Info("SelectCloud");
     const SetProgressActiveResponse active = co_await SetProgressActiveApi->Execute(userId);
+    const DataGetResponse town = co_await DataGetAuthV2Api->Execute(active.atn);
     co_await Synchronization->UntilIdle();
-    const bool wasExternal = UserDataContainer->profileData.ExternalProfile();
-    const AccessCredentionals before = CredentialsService->GetCredentials();
-    AccessCredentionals credentials = before;
+    AccessCredentionals credentials = CredentialsService->GetCredentials();
     credentials.UseExternalProfile(ToAuthPlatform(platform), userId, active.atn);
-    MarkAsExternal(true);
-    CredentialsService->SetCredentials(credentials);
-
-    std::exception_ptr failure;
-    try {
-        co_return ServerDataProvider->ApplyServerData(co_await DataGetAuthV2Api->Execute());
-    } catch (...) {
-        failure = std::current_exception();
-    }
-    co_await Synchronization->UntilIdle();
-    if (!UserDataContainer->profileData.ExternalProfile()) co_return; // one has adopted it meanwhile
-    CredentialsService->SetCredentials(before);
-    MarkAsExternal(wasExternal);
-    std::rethrow_exception(failure);
+    ServerDataProvider->MoveTo(credentials, town);
 }
 
 Task<> SelectProfileCommand::SelectLocal(SignInPlatform platform) {
@@ -120,11 +105,6 @@ Task<> SelectProfileCommand::SelectLocal(SignInPlatform platform) {
     credentials.UseExternalProfile(ToAuthPlatform(platform), AuthorizationService->GetCurrentUserId(),
                                    AuthorizationService->GetCurrentAccessToken());
     co_return CredentialsService->SetCredentials(credentials);
-}
-
-void SelectProfileCommand::MarkAsExternal(bool isExternal) {
-    UserDataContainer->profileData.SetExternalProfile(isExternal);
-    UserDataContainer->SaveData(UserDataContainer::All);
 }
 
 void SelectProfileCommand::ReloadScene() {

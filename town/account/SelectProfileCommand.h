@@ -32,7 +32,6 @@ private:
     void FinishMigration(const SynchronizationResult& conflict);
     Task<> SelectCloud(int userId, SignInPlatform platform);
     Task<> SelectLocal(SignInPlatform platform);
-    void MarkAsExternal(bool isExternal);
 
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     Dependency<Tallow::DataGetAuthV2Api> DataGetAuthV2Api{this};

@@ -39,7 +39,10 @@ Task<bool> SocialService::LoginPlatform(std::string place, ISocialDecorator& sig
     } catch (const CancelledError&) { // its scene has ended
     } catch (...) {
         ReportFailure(Log(), "LoginPlatform ");
-        if (!IsSettled()) signIn.Logout(); // so that he can try again
+        if (UserDataContainer->generalData.WasBindPlatform() == platform) { // so that he can try again
+            signIn.Logout();
+            NoteSignIn(SignInPlatform::None);
+        }
         TellOfFailure(platform);
     }
     co_return false;
@@ -64,7 +67,10 @@ Task<LoginResultState> SocialService::LoginAndBind(std::string place, ISocialDec
 }
 
 Task<bool> SocialService::SelectProgress(SignInPlatform platform) {
-    const GetProgressListResponse profiles = co_await SynchronizeAndList();
+    if (!SignIns->IsLoggedIn(platform)) co_return true; // no longer
+    NoteSignIn(platform);
+    const GetProgressListResponse profiles = co_await ListProfiles();
+    if (!co_await SecureTown()) co_return false; // the next visit goes on with the sign-in
     AccessCredentionals credentials = CredentialsService->GetCredentials();
     std::optional<std::pair<int, ProgressData>> newest;
     for (const auto& [userId, progress] : profiles.list) {
@@ -72,30 +78,42 @@ Task<bool> SocialService::SelectProgress(SignInPlatform platform) {
             continue;
         if (!newest || progress.updated_at > newest->second.updated_at) newest.emplace(userId, progress);
     }
-    if (newest) co_return co_await SelectProfileCommand->Execute(newest->first, newest->second, platform);
-
-    if (credentials.CurrentPlatform == AuthorizationPlatforms::AuthV2) {
+    bool staysHere = true;
+    if (newest)
+        staysHere = co_await SelectProfileCommand->Execute(newest->first, newest->second, platform);
+    else if (credentials.CurrentPlatform == AuthorizationPlatforms::AuthV2) {
         credentials.UseExternalProfile(ToAuthPlatform(platform), credentials.UserIdAuthV2,
                                        credentials.AccessTokenAuthV2);
         CredentialsService->SetCredentials(credentials);
     }
-    co_return true;
+    NoteSignIn(SignInPlatform::None);
+    co_return staysHere;
 }
 
-Task<GetProgressListResponse> SocialService::SynchronizeAndList() {
+Task<GetProgressListResponse> SocialService::ListProfiles() {
     const ScreenLock lock;
     GetProgressListResponse profiles;
     co_await Synchronization->WithRenewedToken(
         [&]() -> Task<> { profiles = co_await GetProgressListApi->Execute(); });
     Log().Info("SelectProgress list: " + ToJson(profiles.list));
-    co_await Synchronize(true);
     co_return profiles;
 }
 
-/// A run that is under way would drop this one, and may have missed the last change.
-Task<> SocialService::Synchronize(bool force) {
-    co_await Synchronization->UntilIdle();
-    co_await (force ? Synchronization->SynchronizationWithParams(true) : Synchronization->Synchronization());
+Task<bool> SocialService::SecureTown() {
+    const auto upload = [this]() -> Task<bool> {
+        const ScreenLock lock;
+        co_return co_await Synchronization->Upload();
+    };
+    if (co_await upload()) co_return true;
+    std::optional<SynchronizationResult> newer = co_await Synchronization->TakeConflict();
+    if (newer && !co_await SelectProfileCommand->Execute(std::move(*newer))) co_return false;
+    if (!newer || !co_await upload()) throw InvalidOperationError("The town can't be brought to the cloud");
+    co_return true;
+}
+
+void SocialService::NoteSignIn(SignInPlatform platform) {
+    UserDataContainer->generalData.SetWasBindPlatform(platform);
+    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
 }
 
 void SocialService::HandleBindResult(SignInPlatform platform, Delegate<void()> callback) {
@@ -114,13 +132,9 @@ Task<> SocialService::FinishBind(SignInPlatform platform, Delegate<void()> callb
     callback();
 }
 
-/// Every sign-in ends with the choice of a profile that goes through it.
-bool SocialService::IsSettled() const {
-    return IsExternal(CredentialsService->GetCredentials().CurrentPlatform);
-}
-
 Task<SignInPlatform> SocialService::ResumeLogin() {
-    if (IsSettled() || !ConnectionReachability::InternetConnectionOn()) co_return SignInPlatform::None;
+    if (Account->State() != AccountState::SigningIn || !ConnectionReachability::InternetConnectionOn())
+        co_return SignInPlatform::None;
     for (const SignInPlatform platform : {SignInPlatform::Fb, SignInPlatform::Apple}) {
         if (!SignIns->IsLoggedIn(platform)) continue;
         Log().Info("ResumeLogin " + EnumName(platform));
@@ -141,7 +155,8 @@ Task<> SocialService::GiveReward() {
         const ScreenLock lock;
         general.SetGetSocialReward(true); // first, so that no save holds the gold without it
         PlayerProfile->AddGold(gold);
-        co_await Synchronize(false);
+        co_await Synchronization->UntilIdle(); // a run that is under way may have missed the gold
+        co_await Synchronization->Synchronization();
     }
     co_await Quietly(OpenWindowCommand->ExecuteAndWaitClosed<ForceFbConfirmWindowModel>());
 }
@@ -150,13 +165,19 @@ Task<> SocialService::LogoutPlatform(ISocialDecorator& signIn) {
     const std::string name = EnumName(signIn.Platform());
     Log().Info("LogoutPlatform: " + name);
     if (!signIn.IsLoggedIn()) co_return;
-    const ScreenLock lock;
     AmplitudeEventsProvider->SettingsAction(ToLower(name) + "_logout");
-    co_await Synchronize(true); // the state may be about to be replaced
-    if (!co_await BindPlatformService->UnbindPlatform(signIn.Platform()))
-        co_return TellOfFailure(signIn.Platform());
-    AmplitudeEventsProvider->FacebookLogout("settings", UserDataContainer->generalData.RunCounter, "");
-    signIn.Logout();
+    try {
+        if (!co_await SecureTown()) co_return;
+        const ScreenLock lock;
+        if (!co_await BindPlatformService->UnbindPlatform(signIn.Platform()))
+            co_return TellOfFailure(signIn.Platform());
+        AmplitudeEventsProvider->FacebookLogout("settings", UserDataContainer->generalData.RunCounter, "");
+        signIn.Logout();
+        NoteSignIn(SignInPlatform::None);
+    } catch (...) {
+        ReportFailure(Log(), "LogoutPlatform ");
+        TellOfFailure(signIn.Platform());
+    }
 }
 
 void SocialService::UpdateGroupEventsData() {
@@ -165,6 +186,7 @@ void SocialService::UpdateGroupEventsData() {
 }
 
 void SocialService::TellOfFailure(SignInPlatform platform) {
+    if (ProfileDeletion::IsDone()) return; // the farewell tells enough
     OpenWindowCommand->Execute<NoConnectionWindowModel>(
         platform == SignInPlatform::Fb ? ConnectionType::fb : ConnectionType::apple);
 }

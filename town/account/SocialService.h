@@ -42,10 +42,14 @@ private:
     Task<> FinishBind(SignInPlatform platform, Delegate<void()> callback);
     /// True when the local progress stays.
     Task<bool> SelectProgress(SignInPlatform platform);
-    Task<GetProgressListResponse> SynchronizeAndList();
-    Task<> Synchronize(bool force);
+    Task<GetProgressListResponse> ListProfiles();
+    /// Before another town takes its place, this one is brought to the cloud; where that has a newer copy,
+    /// the player chooses first. False when he takes that one, and the map is being reloaded. Raises a
+    /// failure.
+    Task<bool> SecureTown();
+    /// The sign-in that is to end with the choice of a town, also after a kill.
+    void NoteSignIn(SignInPlatform platform);
     Task<> GiveReward();
-    bool IsSettled() const;
     void UpdateGroupEventsData();
     void TellOfFailure(SignInPlatform platform);
     const ForceSocialConfig& CheckConfig();
@@ -63,6 +67,7 @@ private:
     Dependency<Tallow::SelectProfileCommand> SelectProfileCommand{this};
     Dependency<Tallow::CredentialsService> CredentialsService{this};
     Dependency<Tallow::AuthorizationService> AuthorizationService{this};
+    Dependency<AccountStanding> Account{this};
     Dependency<WinnersEventServerDataProvider> WinnersEvent{this};
     Dependency<BoosterEventServerDataProvider> BoosterEvent{this};
     std::shared_ptr<const ForceSocialConfig> _config;

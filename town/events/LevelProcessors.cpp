@@ -29,11 +29,11 @@ void OnLevelOpenedLevelEventProcessor::WakeWorkers(BuildingType building) {
 }
 
 Task<> OnLevelOpenedLevelEventProcessor::ExecuteView() {
-    const SynchronizationResult* result = Synchronization->Result();
+    std::optional<SynchronizationResult> conflict = co_await Synchronization->TakeConflict();
     SignInPlatform bound = UserDataContainer->generalData.WasBindPlatform();
-    Log().Info(Format("synchronizationResult: {0}", result != nullptr));
+    Log().Info(Format("synchronizationResult: {0}", conflict || Synchronization->Result()));
     Log().Info(Format("wasBindPlatform {0} level: {1}", EnumName(bound), currentLevel));
-    if (result && !result->Success) co_return co_await SettleConflict(*result);
+    if (conflict) co_await SettleConflict(std::move(*conflict));
     if (bound == SignInPlatform::None) bound = co_await SocialService->ResumeLogin();
     if (bound != SignInPlatform::None) co_return co_await FinishBind(bound);
     Log().Info(Format("callback, FbDecorator {0}, AppleDecorator {1} ", SignIns->Fb->IsLoggedIn(),
@@ -41,7 +41,6 @@ Task<> OnLevelOpenedLevelEventProcessor::ExecuteView() {
 }
 
 Task<> OnLevelOpenedLevelEventProcessor::SettleConflict(SynchronizationResult conflict) {
-    Synchronization->ResetData();
     if (!conflict.CloudData.HasState()) co_return Log().Error("synchronizationResult.CloudData == null");
     if (co_await SelectProfileCommand->Execute(std::move(conflict))) co_return;
     co_await Until([] { return false; }); // the reload ends this visit

@@ -36,9 +36,15 @@ TEST_F(DeletionTest, OneThatArrivedWithoutAnAnswerIsFinished) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"asked again", [&] { Finish(The<OblivionService>().Oblivion()); }},
         {"at the next upload", [&] { Synchronize(); }},
-        {"at the next start", [&] {
+        {"at the next start",
+         [&] {
              Kill();
              Boot();
+         }},
+        {"after another lost answer", [&] {
+             Sandbox().Break("authDevice", Fault::CutAfter);
+             Open();
+             Open();
          }}};
     for (const auto& [when, finish] : ways) {
         UseDataFolder(when);
@@ -63,12 +69,58 @@ TEST_F(DeletionTest, WhatIsPaidMeanwhileWaitsForTheNewInstallation) {
     EXPECT_EQ(Sandbox().CountOf("GDPR/Oblivion"), 1);
 }
 
-TEST_F(DeletionTest, AFullDiskKeepsNoFarewellBack) {
+TEST_F(DeletionTest, OnAFullDiskItIsAskedForWithItsWishOrNotAtAll) {
     Open();
+    const auto fill = [] { // a folder in the draft's place
+        std::filesystem::create_directory(Files::DataFolder() / "device.json.new");
+    };
+    fill();
+    EXPECT_ANY_THROW(Finish(The<OblivionService>().Oblivion()));
+    EXPECT_EQ(Sandbox().CountOf("GDPR/Oblivion"), 0);
+    std::filesystem::remove(Files::DataFolder() / "device.json.new");
+
     Complaints.Expect("Deleting the credentials");
-    std::filesystem::create_directory(Files::DataFolder() / "device.json.new"); // in the draft's place
-    Finish(The<OblivionService>().Oblivion());
+    Sandbox().Hold("GDPR/Oblivion", 2);
+    Task<> deletion = The<OblivionService>().Oblivion();
+    PlayFor(1);
+    fill();
+    Finish(std::move(deletion));
     AwaitWindow<ReinstallAppWindowModel>();
+}
+
+TEST_F(DeletionTest, OnlyAnotherProfileForTheSameDeviceProvesIt) {
+    AllowServerErrors();
+    Sandbox().Unplug();
+    Open(); // for the first time: there is no profile yet
+    SetGold(701);
+    EXPECT_ANY_THROW(Finish(The<OblivionService>().Oblivion()));
+    Player().SaveData(UserDataContainer::All);
+    Sandbox().Heal();
+    Open();
+    EXPECT_FALSE(ProfileDeletion::IsDone());
+    EXPECT_EQ(GoldInCloud(), 701);
+
+    LoseAnswer(Fault::CutBefore);
+    Quit();
+    std::filesystem::remove(Files::DataFolder() / "device.json");
+    Open();
+    EXPECT_FALSE(ProfileDeletion::IsDone());
+    EXPECT_EQ(GoldInCloud(), 700);
+}
+
+TEST_F(DeletionTest, TheTownTellsOfOneThatIsFinishedThere) {
+    PreparePlayer(5);
+    LoseAnswer(Fault::CutAfter);
+    Quit();
+    Sandbox().Unplug();
+    BootIntoTown();
+    PlayThroughTown();
+    SetGold(702);
+    Sandbox().Unplug(false);
+    AwaitWindow<ReinstallAppWindowModel>();
+    PlayFor(1);
+    EXPECT_EQ(OpenWindows().size(), 1u);
+    EXPECT_EQ(GoldInCloud(User), -1);
 }
 
 TEST_F(DeletionTest, OneThatNeverArrivedLetsHimPlayOn) {

@@ -189,7 +189,9 @@ TEST_F(SignInTest, KillsBetweenTheCallsOnlyDelayTheOtherTown) {
         AwaitWindow<SyncWindowModel>();
         killDuring(call, [&] { ChooseTown(*this, "Cloud"); });
     }
-    Visit();
+    BootIntoTown();
+    ChooseTown(*this, "Cloud");
+    AwaitReload();
     EXPECT_EQ(Level(), 8);
     EXPECT_EQ(GoldInCloud(robin), 800);
     EXPECT_EQ(GoldInCloud(own), 500);
@@ -250,7 +252,6 @@ TEST_F(SignInTest, WhatIsPaidDuringTheChoiceReachesTheTownThatIsChosen) {
     BeginSignIn(*this);
     const int bought = BuyDuringTheChoice();
 
-    Complaints.Expect("already bind");
     Kill();
     BootIntoTown();
     PlayUpTo<SyncWindowModel>();

@@ -140,18 +140,19 @@ TEST_F(AccountsTest, ASlowSignInIsNotTakenForNone) {
 
 TEST_F(AccountsTest, SignedOutEachDeviceHasItsOwnTown) {
     ShareAProfile();
+    SetGold(555); // not uploaded
+    Player().SaveData(UserDataContainer::All);
     The<FbDecorator>().Logout();
     Open();
     EXPECT_NE(UserId(), Shared);
     EXPECT_EQ(Gold(), 20);
+    EXPECT_EQ(GoldInCloud(Shared), 555);
 
     Open("first");
-    SetGold(555); // not uploaded, and on his own profile all along
-    Player().SaveData(UserDataContainer::All);
     The<FbDecorator>().Logout();
     Open();
     EXPECT_EQ(The<AuthorizationService>().GetCurrentPlatform(), AuthorizationPlatforms::AuthV2);
-    EXPECT_EQ(GoldInCloud(Shared), 555);
+    EXPECT_EQ(UserId(), Shared) << "he was on his own profile all along";
 }
 
 TEST_F(AccountsTest, AKillOnTheWayBackToHisOwnTownOverwritesNothing) {
@@ -164,7 +165,6 @@ TEST_F(AccountsTest, AKillOnTheWayBackToHisOwnTownOverwritesNothing) {
     Boot();
     Await("the question", [&] { return Sandbox().CountOf("Data/get") > asked; });
     Kill();
-    Complaints.Expect("external profile apply profile");
     Open();
     EXPECT_EQ(Gold(), 20);
     EXPECT_EQ(GoldInCloud(own), 20);
@@ -177,7 +177,9 @@ TEST_F(AccountsTest, ADeviceWithoutATownOfItsOwnKeepsNoneOfAnother) {
     std::filesystem::remove(Sandbox().Folder() / "state.json");
     Sandbox().Start();
     The<FbDecorator>().Logout();
-    Sandbox().Break("Data/get", Fault::CutAfter); // so the synchronisation has to take him back
+    Sandbox().Break("Data/get", Fault::CutAfter);
+    Open();
+    EXPECT_EQ(Gold(), 500) << "he stays until the way back is clear";
     Open();
     EXPECT_NE(UserId(), Shared);
     EXPECT_NE(Gold(), 500);
@@ -189,12 +191,12 @@ TEST_F(AccountsTest, ADeviceWithoutATownOfItsOwnKeepsNoneOfAnother) {
 TEST_F(AccountsTest, UnbindingLeadsBackToTheDevicesTown) {
     ShareAProfile();
     AllowServerErrors();
-    Sandbox().Break("ProgressManager/getList", Fault::BadGateway);
-    EXPECT_FALSE(Finish(The<BindPlatformService>().UnbindPlatform(SignInPlatform::Fb)));
-    Synchronize();
-    ExpectSharedTown(500);
-
-    ASSERT_TRUE(Finish(The<BindPlatformService>().BindPlatform(SignInPlatform::Fb)));
+    for (const char* call : {"ExternalPlatform/getList", "Data/get"}) {
+        Sandbox().Break(call, Fault::BadGateway);
+        EXPECT_FALSE(Finish(The<BindPlatformService>().UnbindPlatform(SignInPlatform::Fb)));
+        Synchronize();
+        ExpectSharedTown(500);
+    }
     EXPECT_TRUE(Finish(The<BindPlatformService>().UnbindPlatform(SignInPlatform::Fb)));
     EXPECT_NE(UserId(), Shared);
     EXPECT_EQ(Gold(), 20);

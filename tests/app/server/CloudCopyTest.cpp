@@ -136,8 +136,8 @@ TEST_F(CloudCopyTest, WhatChangesDuringAnUploadWaitsForTheNext) {
     Open();
     SaveGold(11);
     const auto upload = [this](const std::function<void()>& meanwhile) {
-        Task<> upload =
-            The<DataSetProcessor>().Process(The<DataVersionController>().GetVersionFromPlatform());
+        Task<> upload = The<DataSetProcessor>().Process(
+            {.userId = UserId(), .gameDataVersion = The<DataVersionController>().GetVersionFromPlatform()});
         meanwhile();
         Finish(std::move(upload));
         return Player().generalData.DataChanged();

@@ -49,8 +49,7 @@ TEST_P(EachFaultTest, CostsNoProgress) {
         SaveGold(++gold);
         EXPECT_EQ(Gold(), gold);
         if (HasConflict()) // an upload's answer was lost; he keeps what he has
-            Finish(The<DataSetProcessor>().Process(
-                The<DataSynchronizationService>().Result()->CloudData.gameDataVersion));
+            Finish(The<DataSetProcessor>().Process(The<DataSynchronizationService>().Result()->CloudData));
         EXPECT_EQ(GoldInCloud(), gold);
     }
 }
@@ -98,7 +97,8 @@ TEST_F(FaultsTest, ADamagedCopyReplacesNothing) {
     SaveGold(45);
     for (const char* state :
          {"{}", "[]", R"({"playerData": {"properties": {"gold": 1}}, "bonusesData": 7})"}) {
-        DataGetResponse copy{.gameDataVersion = 99, .gameData = ServerDataContainer{ParseJson(state)}};
+        DataGetResponse copy{
+            .userId = UserId(), .gameDataVersion = 99, .gameData = ServerDataContainer{ParseJson(state)}};
         EXPECT_THROW(The<ServerDataProvider>().ApplyServerData(copy), FormatError) << state;
     }
     EXPECT_EQ(Gold(), 45);
