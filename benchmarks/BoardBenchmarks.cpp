@@ -77,9 +77,13 @@ void board_frame(benchmark::State& state, QuillEngine::QuillConfig (*makeLevel)(
     state.counters["draw calls"] = double(mostDrawCalls);
     state.counters["moves"] = level.Moves();
 }
-BENCHMARK_CAPTURE(board_frame, open, QuillEngine::MakeOpenLevel)->MinTime(2)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(board_frame, open, QuillEngine::MakeOpenLevel)
+    ->MinTime(Times(2))
+    ->Unit(benchmark::kMicrosecond);
 // Short, so that most of the animals are still there at its end.
-BENCHMARK_CAPTURE(board_frame, crowded, MakeCrowdedLevel)->Iterations(1200)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(board_frame, crowded, MakeCrowdedLevel)
+    ->Iterations(Times(1200))
+    ->Unit(benchmark::kMicrosecond);
 
 /// The same with its picture, as the player sees it.
 void drawn_board(benchmark::State& state, QuillEngine::QuillConfig (*makeLevel)()) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "benchmarks/Brief.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Window.h"
 
@@ -36,7 +37,7 @@ void DrawFrames(benchmark::State& state, Play play) {
 }
 
 inline void AsDrawn(benchmark::internal::Benchmark* drawn) {
-    drawn->Iterations(200)->MeasureProcessCPUTime()->UseRealTime()->Unit(benchmark::kMillisecond);
+    drawn->Iterations(Times(200))->MeasureProcessCPUTime()->UseRealTime()->Unit(benchmark::kMillisecond);
 }
 
 } // namespace Tallow

@@ -1,3 +1,4 @@
+#include "benchmarks/Brief.h"
 #include "benchmarks/FreshProcess.h"
 #include "platform/graphics/Window.h"
 #include "platform/graphics/textures/AtlasPage.h"
@@ -13,7 +14,8 @@
 namespace Tallow {
 namespace {
 
-constexpr int FirstLevel = 40, Levels = 50;
+constexpr int FirstLevel = 40;
+const int Levels = Times(50);
 
 /// In megabytes.
 struct Holdings {

@@ -1,3 +1,4 @@
+#include "benchmarks/Brief.h"
 #include "tests/engine/rules/Game.h"
 #include "tests/framework/LogLines.h"
 
@@ -54,7 +55,7 @@ void settled_moves(benchmark::State& state) {
         if (!game.PlayMove()) return state.SkipWithError("The board has no move");
     state.SetItemsProcessed(state.iterations());
     state.counters["updates"] = benchmark::Counter(game.Played.updates, benchmark::Counter::kAvgIterations);
-    static const double slowest = MeasureSlowestUpdate(10'000);
+    static const double slowest = MeasureSlowestUpdate(Times(10'000));
     state.counters["slowest_update_us"] = slowest;
 }
 BENCHMARK(settled_moves);

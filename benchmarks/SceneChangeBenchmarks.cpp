@@ -1,3 +1,4 @@
+#include "benchmarks/Brief.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/graphics/Window.h"
 #include "tests/driver/Travel.h"
@@ -39,8 +40,8 @@ void Hop(benchmark::State& state, bool countsWayToLevel) {
 
 void town_to_level(benchmark::State& state) { Hop(state, true); }
 void level_to_town(benchmark::State& state) { Hop(state, false); }
-BENCHMARK(town_to_level)->Iterations(10)->Unit(benchmark::kMillisecond);
-BENCHMARK(level_to_town)->Iterations(10)->Unit(benchmark::kMillisecond);
+BENCHMARK(town_to_level)->Iterations(Times(10))->Unit(benchmark::kMillisecond);
+BENCHMARK(level_to_town)->Iterations(Times(10))->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace Tallow

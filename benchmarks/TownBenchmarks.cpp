@@ -49,7 +49,7 @@ void town_frame(benchmark::State& state) {
     state.counters["draw calls"] = double(mostDrawCalls);
     state.counters["MB of textures"] = double(bytes) / 1e6;
 }
-BENCHMARK(town_frame)->MinTime(2)->Unit(benchmark::kMicrosecond);
+BENCHMARK(town_frame)->MinTime(Times(2))->Unit(benchmark::kMicrosecond);
 
 /// The same town as the player sees it, with its picture, at rest or on the way through the valley.
 void drawn_town(benchmark::State& state, float zoom, float way) {

@@ -1,3 +1,4 @@
+#include "benchmarks/Brief.h"
 #include "benchmarks/FreshProcess.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/graphics/Camera.h"
@@ -59,7 +60,8 @@ private:
 
 /// Some levels of a player who looks into every corner of his town.
 std::vector<DeedFrames> PlayChapter() {
-    constexpr int First = 16, Levels = 3;
+    constexpr int First = 28; // where the first competition begins
+    const int Levels = 1 + Times(2);
     FrameMeter meter;
     Driver player({.CanDraw = true});
     player.Sandbox();
@@ -138,7 +140,7 @@ void worst_frame(benchmark::State& state) {
         worst.push_back(Format("{0}: {1:0.0} ms", deed.Deed, deed.InPlay));
     state.SetLabel(Join(worst, "; "));
 }
-BENCHMARK(worst_frame)->Iterations(5)->Unit(benchmark::kSecond);
+BENCHMARK(worst_frame)->Iterations(Times(5))->Unit(benchmark::kSecond);
 
 } // namespace
 } // namespace Tallow

@@ -124,7 +124,8 @@ function(house_tests name folder)
         set(ARG_SHARDS 1)
     endif()
     foreach(shard RANGE 1 ${ARG_SHARDS})
-        add_test(NAME ${name}_${shard} COMMAND ${CMAKE_SOURCE_DIR}/tools/test --built $<TARGET_FILE:${name}_tests>)
+        add_test(NAME ${name}_${shard}
+                 COMMAND ${CMAKE_SOURCE_DIR}/tools/test --built $<TARGET_FILE:${name}_tests> --gtest_brief=1)
         math(EXPR index "${shard} - 1")
         set_tests_properties(${name}_${shard} PROPERTIES COST ${ARG_SHARDS}
                              ENVIRONMENT "GTEST_TOTAL_SHARDS=${ARG_SHARDS};GTEST_SHARD_INDEX=${index}")
