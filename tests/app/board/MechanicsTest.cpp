@@ -74,7 +74,17 @@ std::string MechanicsTest::Kitchen(const std::string& cells, const std::string& 
            rest(".", 1) + " . Petard . . . . . . . . . .\n" + rest(".", 4) + chips + "\n";
 }
 
-struct MechanicLevelTest : MechanicsTest, testing::WithParamInterface<const char*> {};
+/// All that have a small level of their own.
+std::vector<std::string> FindMechanics() {
+    std::vector<std::string> names;
+    for (auto& file : std::filesystem::directory_iterator("assets/levels/mechanics"))
+        if (file.path().extension() == ".level" && file.path().stem() != "everything")
+            names.push_back(file.path().stem());
+    std::ranges::sort(names);
+    return names;
+}
+
+struct MechanicLevelTest : MechanicsTest, testing::WithParamInterface<std::string> {};
 
 TEST_P(MechanicLevelTest, IsWonOnTheScreenAsInTheEngine) {
     BeginOn(MapOf(GetParam()), 1);
@@ -85,9 +95,7 @@ TEST_P(MechanicLevelTest, IsWonOnTheScreenAsInTheEngine) {
     }
     EXPECT_TRUE(The<GoalsView>().IsCompleted());
 }
-INSTANTIATE_TEST_SUITE_P(, MechanicLevelTest,
-                         testing::Values("apples", "belts", "boxes", "flowerbeds", "honey", "lianas", "mice",
-                                         "milk", "moles", "pigs", "snails", "stove", "water", "wheat"),
+INSTANTIATE_TEST_SUITE_P(, MechanicLevelTest, testing::ValuesIn(FindMechanics()),
                          [](const auto& info) { return info.param; });
 
 TEST_F(MechanicsTest, ShowsAllThatActsOnOneBoard) {

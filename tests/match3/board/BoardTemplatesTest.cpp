@@ -1,3 +1,4 @@
+#include "engine/factories/CellFactory.h"
 #include "framework/container/DIContainerShell.h"
 #include "match3/board/cells/BaseCellView.h"
 #include "match3/board/motion/EffectsManager.h"
@@ -70,9 +71,10 @@ TEST_F(BoardTemplatesTest, AChickHopsOutUnlessAGoalTakesIt) {
 
 TEST_F(BoardTemplatesTest, EveryLayerGoesWhenItIsHit) {
     using enum CellType;
-    for (CellType type : {Rope, Grass, Straw, Ground, Mole, Dirt, Pig, Stone, Milk, Wheat, Box, Mouse, Water,
-                          Snail, Wax, Liana, Honey})
-        for (int layer : {1, 2})
+    const std::set staying{AppleRoad,      AppleGirl,    AppleTree, Conveyor,
+                           WaterGenerator, BoxGenerator, Stove,     Flowerbed};
+    for (auto [type, isLayered] : QuillEngine::CellRegistrations)
+        for (int layer : staying.contains(type) ? std::vector<int>() : std::vector{1, 2})
             for (RemoveSource source : EnumValues<RemoveSource>()) {
                 auto& cell = *Instantiate("Match3/Cells/Normal").Get<NormalCellView>();
                 SceneObject& object = Instantiate("Match3/Cells/" + EnumName(type));

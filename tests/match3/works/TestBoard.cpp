@@ -50,7 +50,7 @@ WorksTest::WorksTest() : SceneTest("tests/match3/assets") {
         slots.Levels[AppModel::Level][SlotType(type)] = "Test" + EnumName(SlotType(type));
     DataHolder::Instance().SetData(slots);
     CellViewReplacerData cells;
-    for (int type = 0; type <= int(CellType::Flowerbed); ++type) cells.Default[CellType(type)] = "Layer";
+    for (CellType type : EnumValues<CellType>()) cells.Default[type] = "Layer";
     cells.Default[CellType::Normal] = "Cell";
     for (CellType type : {CellType::Rope, CellType::Stone, CellType::Box}) cells.Default[type] = "Block";
     DataHolder::Instance().SetData(cells);
