@@ -84,19 +84,27 @@ TEST_F(WinTest, AWatchedWinPaysEveryBlastAndCountsItUp) {
 }
 
 TEST_F(WinTest, WhatIsSkippedIsPaidUnseen) {
-    // Each skip bonus is 2 or 3.
+    // Nothing is left to chance, or it would hide a coin too few.
+    UseAsset("Data/DataPacks/config/common/awards.json",
+             R"({"MinCount": 20, "MaxCount": 20, "ExplosionToGoldRatio": 1, "ExploMinCount": 2,
+                 "ExploMaxCount": 2, "BlastMinCount": 3, "BlastMaxCount": 3})");
     const std::tuple<const char*, int> phases[] = {
-        {"ClearSpecials", 2}, {"MovesToSpecials", 1}, {"BlastNewSpecials", 1}};
-    for (const auto& [phase, bonuses] : phases) {
+        {"ClearSpecials", 2 + 3}, {"MovesToSpecials", 3}, {"BlastNewSpecials", 3}};
+    for (const auto& [phase, bonus] : phases) {
         SCOPED_TRACE(phase);
         Begin(Plain);
+        AwaitBoard();
+        const std::vector<std::pair<SlotType, std::optional<Index2D>>> specials(6, {SlotType::Petard, {}});
+        Session().SendCommand(QuillEngine::Requests::SetBoostersCommand{specials, {}});
+        PlayFor(1);
         WinLevel();
         AwaitStep(phase);
         const int trailsBefore = Trails;
         if (phase == std::string("BlastNewSpecials"))
             Await("a blast's coin", [&] { return Trails > trailsBefore; });
         TapThroughWin();
-        EXPECT_THAT(Paid() - Base - trailsBefore - MovesLeft, AllOf(Ge(2 * bonuses), Le(3 * bonuses)));
+        EXPECT_EQ(Paid(), Base + trailsBefore + MovesLeft + bonus);
+        EXPECT_EQ(trailsBefore > 0, phase != std::string("ClearSpecials"));
     }
 }
 
