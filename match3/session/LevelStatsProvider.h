@@ -27,6 +27,8 @@ public:
     /// When the engine first reported the moves: an int date.
     int StartLevelTime = 0;
     bool MovesSpent = false;
+    /// A life was paid for this try; a win returns it.
+    bool LifeSpent = false;
     /// The level is won and its last specials go off: chips, honey and roses no longer count.
     bool IsLevelFinished = false;
 

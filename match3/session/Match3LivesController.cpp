@@ -27,7 +27,7 @@ void FirstMoveController::OnMove(int) {
 bool Match3LivesController::Charge() {
     if (InfinityLivesHolder->IsActive()) return false;
     PlayerProfile->SpendLive();
-    return true;
+    return Stats->LifeSpent = true;
 }
 
 void Match3LivesController::OnLevelFinished(const LevelFinishedEvent& e) {

@@ -5,6 +5,7 @@
 #include "engine/Events.h"
 #include "framework/controllers/BaseController.h"
 #include "match3/session/LevelEvents.h"
+#include "match3/session/LevelStatsProvider.h"
 
 namespace Tallow {
 
@@ -36,6 +37,7 @@ class Match3LivesController : public FirstMoveController {
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
     Dependency<AmplitudeEventsProvider> Analytics{this};
+    Dependency<LevelStatsProvider> Stats{this};
 
     bool Charge() override;
     void OnLevelFinished(const LevelFinishedEvent& e) override;

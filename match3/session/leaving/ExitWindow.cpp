@@ -18,8 +18,10 @@ void ExitGoalView::Init(const ExitWindowGoalData& goal) {
 }
 
 void ExitWindowModel::Show() {
-    viewData = {.Description = LocalizationExtensions::Localize(
-                    modelData.IsMovesSpent ? "exit_window_content_key" : "exit_window_booster_spent"),
+    const char* loss = Stats->LifeSpent         ? "exit_window_life_spent"
+                       : modelData.IsMovesSpent ? "exit_window_content_key"
+                                                : "exit_window_booster_spent";
+    viewData = {.Description = LocalizationExtensions::Localize(loss),
                 .IsMovesSpent = modelData.IsMovesSpent};
     for (const auto& [mode, goals] : GoalsView->Container())
         for (const auto& [id, goal] : goals)

@@ -65,6 +65,7 @@ class ExitWindowModel : public BaseWindowModelWithData<ExitWindowModelData, Exit
     void Show() override;
 
     Dependency<Tallow::GoalsView> GoalsView{this};
+    Dependency<LevelStatsProvider> Stats{this};
 };
 
 } // namespace Tallow

@@ -205,10 +205,20 @@ TEST_F(LeavingTest, TheLifeIsDueOnceUnlimitedLivesHaveEnded) {
                                     ServerTime::ToUnixTimeSeconds() + 60);
     PlayMove();
     EXPECT_EQ(Profile().Lives(), 5);
+    const auto isAskedFor = [&](const char* loss) {
+        TapExit(*this);
+        AwaitWindow<ExitWindowModel>();
+        const bool isRead = Reads(loss);
+        Tap("ExitWindow/GoOn");
+        AwaitNoWindow();
+        return isRead;
+    };
+    EXPECT_TRUE(isAskedFor("this try is over."));
     Pass(std::chrono::minutes(1));
     PlayMove();
     PlayMove();
     EXPECT_EQ(Profile().Lives(), 4);
+    EXPECT_TRUE(isAskedFor("costs a life"));
     EXPECT_EQ(Attempts(), 1);
 
     Player().playerData.SetProperty(GamePropertyNames::InfinityLivesEnd,
