@@ -38,6 +38,14 @@ void AccountStanding::GiveTownTo(int userId) {
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
 }
 
+void AccountStanding::PutRight() {
+    GiveTownTo(TownOwner());
+    AccessCredentionals credentials = CredentialsService->GetCredentials();
+    if (State() != AccountState::Moving || TownOwner() != credentials.UserIdAuthV2) return;
+    credentials.UseOwnProfile();
+    CredentialsService->SetCredentials(credentials);
+}
+
 void AccountStanding::CheckAdoption(int copyOwner) const {
     if (const int userId = CredentialsService->GetCurrentUserId(); userId != copyOwner)
         throw InvalidOperationError(

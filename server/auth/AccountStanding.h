@@ -25,6 +25,9 @@ public:
     int TownOwner() const;
     /// From now on it is that one's.
     void GiveTownTo(int userId);
+    /// At the start: an older save gets to name the owner, and a move that a kill has cut short is taken
+    /// back.
+    void PutRight();
 
     /// Throws unless the copy is that of the profile that the credentials lead to: only then may it be
     /// adopted.

@@ -9,7 +9,7 @@ namespace Tallow {
 Task<> StartupAuthorizationService::Initialize() {
     Log().Info("Initialize");
     try {
-        Account->GiveTownTo(Account->TownOwner()); // an older save doesn't name him yet
+        Account->PutRight();
         if (DefaultServerSettings::HasServer()) co_await MeetServer();
     } catch (...) {
         ReportFailure(Log(), "Initialize Exception. ");

@@ -22,6 +22,7 @@ Task<> DataSetProcessor::Upload(int userId, int dataVersion) {
     DataVersionController->NoteUpload(data.Fingerprint());
     DataSetResponse response = co_await SetApi->Execute(dataVersion, data);
     if (response.success != 1) co_return log.Error("Failed to set data !");
+    if (Account->TownOwner() != userId) co_return; // another town has taken its place meanwhile
     DataVersionController->SetVersion(response.version);
     const bool hasChanged = ServerDataProvider->CollectData().userData != data.userData;
     UserDataContainer->generalData.SetDataChanged(hasChanged); // while the server thought about it

@@ -6,8 +6,12 @@
 namespace Tallow {
 
 void ServerDataProvider::ApplyServerData(const DataGetResponse& response) {
-    Log().Info("ApplyServerData");
     Account->CheckAdoption(response.userId);
+    Adopt(response);
+}
+
+void ServerDataProvider::Adopt(const DataGetResponse& response) {
+    Log().Info("ApplyServerData");
     const auto cloudState = response.ReadState();
     PutClockRight(response); // before the dates of the copy are measured by it
     const SignInPlatform signingIn = UserDataContainer->generalData.WasBindPlatform();
@@ -26,9 +30,13 @@ void ServerDataProvider::MoveTo(const AccessCredentionals& credentials, const Da
     if (credentials.CurrentUserId() != copy.userId)
         throw InvalidOperationError("The copy is not that of the profile he moves to");
     copy.ReadState();
-    CredentialsService->SetCredentials(credentials);
+    // A kill between the two files leaves the device's own town with another profile's credentials, whichever
+    // way he goes: `AccountStanding::PutRight` needs no server for that.
+    const bool goesHome = copy.userId == credentials.UserIdAuthV2;
+    CredentialsService->SetCredentials(goesHome ? CredentialsService->GetCredentials() : credentials);
     UserDataContainer->generalData.SetWasBindPlatform(SignInPlatform::None); // that is decided
-    ApplyServerData(copy);
+    Adopt(copy);
+    if (goesHome) CredentialsService->SetCredentials(credentials);
 }
 
 void ServerDataProvider::UpdateServerData(const DataGetResponse& response) {

@@ -21,6 +21,7 @@ public:
     void UpdateServerData(const DataGetResponse& response);
 
 private:
+    void Adopt(const DataGetResponse& response);
     void PutClockRight(const DataGetResponse& response);
 
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};

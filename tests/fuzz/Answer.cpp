@@ -1,3 +1,4 @@
+#include "analytics/networks/FileClients.h"
 #include "platform/core/FrameLoop.h"
 #include "platform/core/Preferences.h"
 #include "server/CommunicationModule.h"
@@ -24,6 +25,7 @@ struct Client : Container {
     Client() {
         RegisterSingleton<UserDataContainer>();
         RegisterSingleton<ServerConfigProvider>();
+        RegisterSingleton<IAttributionClient, FileAttributionClient>();
         CommunicationModule().Build(*this);
         Resolve<CredentialsService>()->SetCredentials({.CurrentPlatform = AuthorizationPlatforms::AuthV2,
                                                        .DeviceId = "device",

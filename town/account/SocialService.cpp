@@ -107,7 +107,8 @@ Task<bool> SocialService::SecureTown() {
     if (co_await upload()) co_return true;
     std::optional<SynchronizationResult> newer = co_await Synchronization->TakeConflict();
     if (newer && !co_await SelectProfileCommand->Execute(std::move(*newer))) co_return false;
-    if (!newer || !co_await upload()) throw InvalidOperationError("The town can't be brought to the cloud");
+    // Once more, also where only the answer was lost, or another device came in between.
+    if (!co_await upload()) throw InvalidOperationError("The town can't be brought to the cloud");
     co_return true;
 }
 
@@ -174,6 +175,7 @@ Task<> SocialService::LogoutPlatform(ISocialDecorator& signIn) {
         AmplitudeEventsProvider->FacebookLogout("settings", UserDataContainer->generalData.RunCounter, "");
         signIn.Logout();
         NoteSignIn(SignInPlatform::None);
+    } catch (const CancelledError&) { // its scene has ended
     } catch (...) {
         ReportFailure(Log(), "LogoutPlatform ");
         TellOfFailure(signIn.Platform());

@@ -194,6 +194,25 @@ TEST_F(TownOwnerTest, AFullDiskTakesNobodyToAnotherTown) {
     EXPECT_EQ(GoldInCloud(UserId()), 900);
 }
 
+TEST_F(TownOwnerTest, AKillBetweenTheFilesOfTownAndCredentialsCostsNothing) {
+    ShareATown();
+    const AccessCredentionals shared = The<CredentialsService>().GetCredentials();
+    SignOut();
+    AwaitReload();
+    The<CredentialsService>().SetCredentials(shared);
+    SetGold(OwnGold + 1);
+    Player().SaveData(UserDataContainer::All);
+    Quit();
+    AllowServerErrors();
+    Sandbox().Unplug();
+    Open();
+    EXPECT_EQ(UserId(), Own);
+    Sandbox().Heal();
+    Open();
+    EXPECT_EQ(GoldInCloud(Own), OwnGold + 1);
+    EXPECT_EQ(GoldInCloud(Shared), SharedGold);
+}
+
 TEST_F(TownOwnerTest, ASaveThatDoesntNameTheOwnerKeepsItsTown) {
     const auto forgetOwner = [this] {
         Quit();
