@@ -22,9 +22,11 @@ void OnLevelOpenedLevelEventProcessor::WakeWorkers(BuildingType building) {
     for (const auto& entry : Workers->Workers()) {
         IWorker& worker = *entry.second;
         const int id = worker.WorkerInfo().GetId();
-        const bool isDue = !worker.Active() && worker.WorkerInfo().ForBuilding == building &&
-                           saved.IsOpenWorkerWindowTutorialShown(id);
-        if (isDue || saved.IsWorkerEternal(id)) Guarded("Waking a worker", [&] { worker.Init(); });
+        const bool isDue = worker.WorkerInfo().ForBuilding == building
+                               ? saved.IsOpenWorkerWindowTutorialShown(id)
+                               : saved.Workers().contains(id);
+        if ((isDue && !worker.Active()) || saved.IsWorkerEternal(id))
+            Guarded("Waking a worker", [&] { worker.Init(); });
     }
 }
 

@@ -18,7 +18,8 @@ class OnLevelOpenedLevelEventProcessor : public BaseLevelEventProcessor {
     Task<> ExecuteView() override;
     Task<> SettleConflict(SynchronizationResult conflict);
     Task<> FinishBind(SignInPlatform platform);
-    /// Those hired for good, and those of the level's building whom the player has met.
+    /// Those hired for good, those of the level's building whom the player has met, and of the others those
+    /// who still have an order.
     void WakeWorkers(BuildingType building);
 
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};

@@ -1,6 +1,7 @@
 #include "tests/app/workers/WorkersTest.h"
 #include "data/town/AmuletsContainer.h"
 #include "data/town/SupportBuildingModificationDataGetter.h"
+#include "framework/core/DateTimeExtensions.h"
 #include "framework/core/RunningStep.h"
 #include "match3/session/M3GameDetails.h"
 #include "match3/session/awards/Match3AwardsApplyer.h"
@@ -87,6 +88,22 @@ TEST_F(WorkersTest, AGeneratorWorksWhileTheGameIsDead) {
     EXPECT_FALSE(Sees("GeneratedBonusByWorkerView"));
     EXPECT_EQ(Player().bonusesData.GetGeneratorsCount(Trainer.ForBuilding), 0) << "it is handed out once";
     EXPECT_FALSE(Player().workersData.Workers().contains(Trainer.GetId()));
+}
+
+TEST_F(WorkersTest, AnOrderIsKeptWhenTheLevelsHaveMovedToAnotherBuilding) {
+    constexpr int AtTheBarn = 17;
+    PreparePlayer(AtTheBarn, [](UserDataContainer& player) {
+        constexpr int FourHours = 4 * 3600;
+        player.workersData.AddWorkerUsed(Trainer.GetId());
+        player.workersData.AddTimer(
+            {Trainer.GetId(), DateTimeExtensions::ToIntDate(Clock::UtcNow()), FourHours});
+    });
+    ComeBack();
+    const int roosters = Roosters();
+    Pass(4h + 1s);
+    PlayFor(1);
+    TapInTown("GeneratedBonusByWorkerView");
+    EXPECT_EQ(Roosters(), roosters + 1);
 }
 
 TEST_F(WorkersTest, APhoneThatSleepsThroughAGeneratorsFirstWordsAddsNoHours) {
