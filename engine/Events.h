@@ -20,6 +20,8 @@ struct EventsAggregator {
     EventSource<int> OnMove;
     /// The moves that a chip added.
     EventSource<int> OnAddMove;
+    /// The level is decided, with so many moves left. A lost one may go on.
+    EventSource<GameResult, int> OnGameResult;
     /// The bonus that the level offers; at the start, before the first `OnMove`.
     EventSource<BonusType> OnBonusSet;
     EventSource<BonusType> OnBonusUsed;

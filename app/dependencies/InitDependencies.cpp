@@ -14,6 +14,7 @@
 #include "data/config/LocalizationsLoader.h"
 #include "data/config/settings/LevelRewardSettings.h"
 #include "data/economy/AdditionalContentProvider.h"
+#include "data/economy/LevelWinnings.h"
 #include "data/economy/MonetizationExtensions.h"
 #include "data/economy/PaymentService.h"
 #include "data/economy/ScriptedStore.h"
@@ -54,6 +55,7 @@ void BuildMonetization(Container& container) {
     container.RegisterSingleton<PackageContents>();
     container.RegisterType<PaymentContentService>();
     container.RegisterSingleton<AdditionalContentProvider>();
+    container.RegisterSingleton<LevelWinnings>();
     container.RegisterSingleton<ICurrentBuilding, LevelBuilding>();
 }
 

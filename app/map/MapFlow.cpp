@@ -1,5 +1,6 @@
 #include "app/map/MapFlow.h"
 
+#include "data/economy/LevelWinnings.h"
 #include "data/progress/MapProgression.h"
 #include "data/resources/HomeLevelsProfile.h"
 #include "data/resources/LivesUpdater.h"
@@ -74,6 +75,7 @@ void MapFlow::Add(Data... data) {
 
 void MapFlow::Init(BaseController& root) {
     _root = &root;
+    Step(&LevelWinnings::Settle); // the town may have come from another device
     SelectMainGame();
     InitServices();
     Guarded("Starting the offers of this visit", [] {

@@ -1,6 +1,7 @@
 #include "app/welcome/GameInitializer.h"
 
 #include "data/config/PackStore.h"
+#include "data/economy/LevelWinnings.h"
 #include "data/resources/CookingEventLevelsContainer.h"
 #include "data/resources/DaysDataContainer.h"
 #include "data/resources/DecorSkinsContainer.h"
@@ -43,6 +44,8 @@ void GameInitializer::Start() {
     PlayerEventsReporter->Init();
     ServicesMonoHolder::Instance()->InitContainer();
     ReadConfiguration();
+    Guarded("Settling the last win",
+            [] { DIContainerShell::Container().Resolve<LevelWinnings>()->Settle(); });
     RenderTexturesContainer->Init();
     Loyalty->Init();
     Achievements->BeginSession();

@@ -41,8 +41,19 @@ void BaseGroupEventsDataProvider::SetStartLevelFinished(int value) {
     _log.Info(Format("Set StartLevelFinished: {0}", value));
 }
 
+void BaseGroupEventsDataProvider::KeepTempCount() {
+    if (TempCount() > 0) EventUserData().SetWonCount(WonCount() + TempCount());
+    ClearTempCount();
+}
+
+void BaseGroupEventsDataProvider::UpdateCurrentCount() {
+    SetCurrentCount(CurrentCount() + WonCount());
+    EventUserData().SetWonCount(0);
+}
+
 void BaseGroupEventsDataProvider::Clear() {
     ClearTempCount();
+    EventUserData().SetWonCount(0);
     ClearCurrentCount();
     EventUserData().SetStartLevelFinished(0);
     EventUserData().SetJoiningCount(0); // its event stays: if he is found to have joined, the lives are his

@@ -28,11 +28,15 @@ public:
 
     /// The points of the level that is being played. Not saved.
     int TempCount() const { return _tempCount; }
+    /// The points of won levels that the town hasn't seen yet.
+    int WonCount() const { return EventUserData().WonCount(); }
     /// The points that wait for the server.
     int CurrentCount() const { return EventUserData().CurrentCount(); }
-    bool IsEmpty() const { return TempCount() == 0 && CurrentCount() == 0; }
-    /// The level's points join those that wait, and stay what they are.
-    void UpdateCurrentCount() { SetCurrentCount(CurrentCount() + TempCount()); }
+    bool IsEmpty() const { return TempCount() == 0 && WonCount() == 0 && CurrentCount() == 0; }
+    /// The level is won: no other can take its points away. The caller saves.
+    void KeepTempCount();
+    /// The won points join those that wait.
+    void UpdateCurrentCount();
     /// The server has taken so many; those that came meanwhile still wait.
     void TakeOffCurrentCount(int sent) { SetCurrentCount(std::max(CurrentCount() - sent, 0)); }
     void ClearTempCount() { _tempCount = 0; }

@@ -74,7 +74,10 @@ void CookingEventProvider::CheckSuitableEvents() {
         if (Saved().IsFinished(id)) continue;
         if (event.isTutorial && !IsTimeActual(Saved().GetLastUnfinishedEvent())) SetTutorialEventTime(id);
         if (!IsOpen(id)) continue;
-        Begin(id);
+        if (!Saved().IsStarted(id) && GetPassedUnfinishedEvent())
+            _isEventStarted = false; // its last award is still to be given, by the steps that are saved
+        else
+            Begin(id);
         break;
     }
     Log().Info(Format("CheckSuitableEvents CurrentEventId: {0}, IsEventStarted: {1}", _currentEventId,

@@ -29,7 +29,8 @@ public:
     /// With the times that it runs in; none without a current event.
     std::optional<CookingEventsData::CookingEventData> CurrentCookingEvent() const;
 
-    /// Starts or resumes the chosen event, else the first one that runs now and isn't finished.
+    /// Starts or resumes the chosen event, else the first one that runs now and isn't finished. A new one
+    /// doesn't start before the farewell to the last.
     void CheckSuitableEvents();
     /// Whether the time of an event ran out before the player finished it. That one becomes the current one.
     bool GetPassedUnfinishedEvent();

@@ -26,6 +26,11 @@ void Match3ProgressionStrategy::JumpTo(int level) {
     Save();
 }
 
+void Match3ProgressionStrategy::OnLevelWon() {
+    BoosterEvent->KeepTempCount();
+    Save();
+}
+
 void Match3ProgressionStrategy::OnLevelCompleted() {
     _isNewLevel = true;
     ++LevelsPlayedCount;
@@ -55,9 +60,14 @@ void Match3Progression::SetLevel(int level) {
     JumpTo(level);
 }
 
-void Match3Progression::OnLevelCompleted() {
+void Match3Progression::OnLevelWon() {
     WinnersEvent->SetStartLevelFinished(1);
     WinnersEvent->UpdateTempCount(GetLastLevelAttempts());
+    WinnersEvent->KeepTempCount();
+    Match3ProgressionStrategy::OnLevelWon();
+}
+
+void Match3Progression::OnLevelCompleted() {
     Player().SetProperty(GamePropertyNames::LastCheatTime, 0);
     Match3ProgressionStrategy::OnLevelCompleted();
 }

@@ -19,6 +19,9 @@ public:
     virtual void SetLevel(int level) = 0;
     /// Adds to the attempts; 0 sets them to 0.
     void UpdateLevelAttempts(int value);
+    /// With the last move: the level's points in the competitions are his.
+    virtual void OnLevelWon();
+    /// The player moves on.
     virtual void OnLevelCompleted();
     void OnLevelFailed();
 
@@ -49,6 +52,7 @@ class Match3Progression : public Match3ProgressionStrategy {
 public:
     Match3Progression();
     void SetLevel(int level) override;
+    void OnLevelWon() override;
     void OnLevelCompleted() override;
 
 private:
@@ -75,6 +79,7 @@ public:
     void SetLevel(int level) { Strategy().SetLevel(level); }
     void SetLevelsPlayedCount(int count) { Strategy().LevelsPlayedCount = std::max(count, 0); }
     void UpdateLevelAttempts(int value) { Strategy().UpdateLevelAttempts(value); }
+    void OnLevelWon() { Strategy().OnLevelWon(); }
     void OnLevelCompleted() { Strategy().OnLevelCompleted(); }
     void OnLevelFailed() { Strategy().OnLevelFailed(); }
     /// In either scope.

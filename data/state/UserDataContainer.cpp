@@ -64,6 +64,7 @@ std::vector<UserDataContainer::KeyedSection> UserDataContainer::KeySections() {
         {"decorationSkinsData", "decorationSkinsData", decorationSkinsData, Shared},
         {"cumulativeOfferData", "cumulativeOfferData", cumulativeOfferData, Shared},
         {"announcementEventData", "announcementEventData", announcementEventData, Shared},
+        {"wonLevelData", "wonLevelData", wonLevelData, Shared},
     };
 }
 

@@ -22,6 +22,7 @@
 #include "data/state/sections/ProfileData.h"
 #include "data/state/sections/SocialData.h"
 #include "data/state/sections/UnlockedBoostersData.h"
+#include "data/state/sections/WonLevelData.h"
 #include "data/state/sections/WorkersData.h"
 #include "data/state/sections/WorkingCharacterBehaviourData.h"
 
@@ -64,6 +65,7 @@ public:
     DecorationSkinsData decorationSkinsData;
     CumulativeOfferData cumulativeOfferData;
     AnnouncementEventData announcementEventData;
+    WonLevelData wonLevelData;
 
     UserDataContainer();
     UserDataContainer(const UserDataContainer&) = delete;

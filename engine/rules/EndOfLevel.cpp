@@ -55,6 +55,7 @@ void EndGameSystem::Execute(const std::vector<GameEntity*>&) {
     int end = game.gameResultEntity()->creationIndex();
     if (std::exchange(_toldEnd, end) == end) return;
     game.SetGeneratorCheat(false);
+    _services.events.OnGameResult.Raise(game.gameResult(), game.moves());
     _services.commands.Enqueue(Make<EndGameCommand>(game.gameResult(), game.moves()));
 }
 

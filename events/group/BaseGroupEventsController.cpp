@@ -117,9 +117,10 @@ Task<> BaseGroupEventsController::NoteFinish() {
         _traits.Log.Info(Format("HasInHistory CurrentEventId: {0}", id));
     } else {
         GroupEventsProvider().EventUserData().ClearPicturePaths();
+        co_await ProcessTemp();
+        co_await ProcessCurrentCount();
         AutoOpenRating = true; // the window finishes it
     }
-    co_return;
 }
 
 Task<> BaseGroupEventsController::UpdateStatus() {
@@ -140,11 +141,10 @@ Task<> BaseGroupEventsController::UpdateStatus() {
 Task<> BaseGroupEventsController::ProcessTemp() {
     BaseGroupEventsDataProvider& event = GroupEventsProvider();
     BaseGroupEventsServerProvider& server = GroupEventsServerProvider();
-    _traits.Log.Info(Format("ProcessTemp TempCount: {0}", event.TempCount()));
-    if (event.TempCount() <= 0) co_return;
-    _tempCount = event.TempCount();
+    _traits.Log.Info(Format("ProcessTemp WonCount: {0}", event.WonCount()));
+    if (event.WonCount() <= 0) co_return;
+    _tempCount = event.WonCount();
     event.UpdateCurrentCount();
-    event.ClearTempCount();
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
     if (!ConnectionReachability::InternetConnectionOn() || !server.IsEventStartedOnServer()) co_return;
 

@@ -1,6 +1,8 @@
 #include "events/kitchen/CookingEventWindows.h"
 
 #include "data/progress/AppModel.h"
+#include "events/kitchen/town/CookingEventIconController.h"
+#include "framework/container/DIContainerShell.h"
 #include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "ui/Match3CharacterEvents.h"
@@ -62,7 +64,11 @@ void CookingEventFinishWindowView::OnAwake() {
 
 void CookingEventFinishWindowView::OnHide() {
     BaseWindowView::OnHide();
-    if (MapProgression->Scope() != GameScope::CookingEvent) return;
+    if (MapProgression->Scope() != GameScope::CookingEvent) { // in the town, the next event may begin
+        if (auto* town = DIContainerShell::GetControllerByBaseType<CookingEventIconController>())
+            town->UpdateStatus();
+        return;
+    }
     LoadSceneCommands->Get<LoadMapSceneWithBannerCommand, BuildingType>()->ExecuteAsyncWithData(
         LevelInfo->Info().BuildingType, Initers->MapAfterGame(AppModel::Level, true));
 }

@@ -15,7 +15,7 @@ void GameAchievementsLogger::Log(bool isDone, const std::string& reason, int awa
     LogCourse(result);
     Analytics->LogLevelCurrencyEvent(isDone ? "win" : "exit_fail");
     LogRemovals();
-    LogAchievement(isDone);
+    if (!isDone) LogAchievement(false);
 }
 
 void GameAchievementsLogger::LogFailLevel() {

@@ -11,8 +11,10 @@ namespace Tallow {
 /// Tells the analytics and the achievements how a level has ended.
 class GameAchievementsLogger : public IDependent {
 public:
-    /// Of a win, before the progression moves on. Without a reason, the result is the reason.
+    /// Of a win, before the progression moves on; the achievements have heard of it by then. Without a
+    /// reason, the result is the reason.
     void Log(bool isDone, const std::string& reason = "", int awardCoins = 0);
+    void LogAchievement(bool isDone);
     /// The player gives the level up.
     void LogFailLevel();
 
@@ -27,7 +29,6 @@ private:
     void LogLoss();
     void LogCourse(const std::string& result);
     void LogRemovals();
-    void LogAchievement(bool isDone);
 
     Dependency<LevelStatsProvider> Stats{this};
     Dependency<CurrentLevelInfoContainerWrapper> CurrentLevelInfo{this};

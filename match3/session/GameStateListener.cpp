@@ -34,6 +34,9 @@ void GameStateListener::ListenTo(QuillEngine::EventsAggregator& events) {
     on(events.OnColorCollected, [this](SlotColor color) { Stats->OnColoredSlotRemoved(color); });
     on(events.OnMove, Bind(this, &GameStateListener::OnMove));
     on(events.OnAddMove, Bind(this, &GameStateListener::OnAddMove));
+    on(events.OnGameResult, [this](GameResult result, int movesLeft) {
+        if (result == GameResult::Win) Win->Secure(movesLeft);
+    });
     on(events.OnGoals, [this](const std::vector<GoalData>& goals) { GoalsViewDataProvider->Init(goals); });
     on(events.OnBonusSet, [this](BonusType type) { BonusesControl->OnBonusSet(type); });
     on(events.OnBonusUsed, Bind(this, &GameStateListener::OnBonusUsed));

@@ -1,5 +1,6 @@
 #include "match3/session/LevelEventControllers.h"
 
+#include "data/progress/AppModel.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/events/EventsBus.h"
 #include "match3/session/EventPictures.h"
@@ -34,8 +35,8 @@ REGISTER_COMPONENT(AddBooster);
 void FreeContentGameController::OnInitialize() { DIContainerShell::BuildUp(*this); }
 
 void FreeContentGameController::OnStart() {
-    _ends = EventsBus::Listen<LevelFinishedEvent>([this](const LevelFinishedEvent& e) {
-        if (e.FinishType != LevelFinishedEvent::Win) return;
+    _win = EventsBus::Listen<LevelWonEvent>([this] {
+        if (AppModel::ObjectsType == BuildingType::Kitchen) return;
         FreeAmulets->Clear();
         FreeWorkers->Clear();
     });
@@ -44,6 +45,7 @@ void FreeContentGameController::OnStart() {
 void BoosterEventM3Controller::OnInitialize() { DIContainerShell::BuildUp(*this); }
 
 void BoosterEventM3Controller::OnStart() {
+    _removals.push_back(EventsBus::Listen<LevelWonEvent>([this] { _isWon = true; }));
     // The blast of a special chip is named after it.
     _removals.push_back(EventsBus::Listen<CrossBoosterRemoved>(
         [this](const CrossBoosterRemoved& e) { Count(EnumFrom<SlotType>(EnumName(e.source)), e.index); }));
@@ -57,6 +59,9 @@ void BoosterEventM3Controller::Count(std::optional<SlotType> chip, const glm::ve
     point.SetPosition(position);
     point.Get<AddBooster>()->Show(*chip);
     BoosterEvent->IncrementTempCount();
+    if (!_isWon) return;
+    BoosterEvent->KeepTempCount(); // the board still shows the winning move
+    UserData->SaveData(UserDataContainer::OnlyChanged);
 }
 
 } // namespace Tallow

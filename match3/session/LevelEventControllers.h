@@ -7,16 +7,16 @@
 
 namespace Tallow {
 
-/// A win ends what the player had for free; a lost level keeps it for the next try.
+/// A won level of the town ends what the player had for free there; a lost one keeps it for the next try.
 class FreeContentGameController : public BaseController {
     void OnInitialize() override;
     void OnStart() override;
-    void OnStop() override { _ends.End(); }
+    void OnStop() override { _win.End(); }
     void OnDispose() override {}
 
     Dependency<FreeAmuletsContentContainer> FreeAmulets{this};
     Dependency<FreeSupportWorkersContainer> FreeWorkers{this};
-    Subscription _ends;
+    Subscription _win;
 };
 
 /// While the competition for blasts runs, each special chip of its kind that goes off is a point.
@@ -28,6 +28,8 @@ class BoosterEventM3Controller : public BaseController {
     void Count(std::optional<SlotType> chip, const glm::vec3& position);
 
     Dependency<BoosterEventProvider> BoosterEvent{this};
+    Dependency<UserDataContainer> UserData{this};
+    bool _isWon = false;
     std::vector<Subscription> _removals;
 };
 

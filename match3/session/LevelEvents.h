@@ -5,6 +5,9 @@
 
 namespace Tallow {
 
+/// The last move has won the level, which the board has yet to show. From now on the win is the player's.
+struct LevelWonEvent {};
+
 /// The end of a level, told once the board has shown it.
 struct LevelFinishedEvent {
     enum Type { Win = 0, Loose = 1, Exit = 2 };

@@ -43,18 +43,21 @@ void LevelStatsProvider::OnAddMove(int count) {
 }
 
 void LevelStatsProvider::OnLevelFinished() {
-    auto tell = [this]<class Record>(void (IAchievementsLog::*log)(const Record&), const auto& counts) {
+    const auto tell = [this]<class Record>(void (IAchievementsLog::*log)(const Record&), const auto& counts,
+                                           auto& told) {
         for (const auto& [kind, count] : counts) {
+            const int fresh = count - std::exchange(told[kind], count);
+            if (fresh == 0) continue;
             std::remove_cvref_t<decltype(counts)> single;
-            single[kind] = count;
+            single[kind] = fresh;
             ((*Achievements).*log)(Record{single});
         }
     };
-    tell(&IAchievementsLog::LogRemovedColorsAchievement, RemovedSlotsByColor);
-    tell(&IAchievementsLog::LogRemovedSlotsAchievement, RemovedSlots);
-    tell(&IAchievementsLog::LogRemovedCellsAchievement, RemovedCells);
-    tell(&IAchievementsLog::LogUsedBonusesAchievement, UsedBonuses);
-    tell(&IAchievementsLog::LogCreatedCombinationAchievement, Combinations);
+    tell(&IAchievementsLog::LogRemovedColorsAchievement, RemovedSlotsByColor, _told.Colors);
+    tell(&IAchievementsLog::LogRemovedSlotsAchievement, RemovedSlots, _told.Slots);
+    tell(&IAchievementsLog::LogRemovedCellsAchievement, RemovedCells, _told.Cells);
+    tell(&IAchievementsLog::LogUsedBonusesAchievement, UsedBonuses, _told.Bonuses);
+    tell(&IAchievementsLog::LogCreatedCombinationAchievement, Combinations, _told.Combinations);
 }
 
 } // namespace Tallow

@@ -45,7 +45,8 @@ public:
     void OnMove(int movesLeft);
     /// Moves that a chip has brought.
     void OnAddMove(int count);
-    /// Of a won level: tells the achievements all counts.
+    /// Of a won level: tells the achievements what it has counted since it last did. The last specials still
+    /// remove colours and cells.
     void OnLevelFinished();
 
     /// How many moves were made, less those that were bought.
@@ -58,6 +59,13 @@ public:
 private:
     void AddObstacle(const std::string& type, int move);
 
+    struct {
+        OrderedMap<SlotColor, int> Colors;
+        OrderedMap<SlotType, int> Slots;
+        OrderedMap<CellType, int> Cells;
+        OrderedMap<BonusType, int> Bonuses;
+        OrderedMap<QuillEngine::SlotCombinations, int> Combinations;
+    } _told;
     Dependency<IAchievementsLog> Achievements{this};
 };
 

@@ -10,14 +10,18 @@ void FirstMoveController::OnInitialize() { DIContainerShell::BuildUp(*this); }
 void FirstMoveController::OnStart() {
     _moves = Data()->OnMove.Subscribe(Bind(this, &FirstMoveController::OnMove));
     _ends = EventsBus::Listen<LevelFinishedEvent>([this](const LevelFinishedEvent& e) {
-        if (e.FinishType == LevelFinishedEvent::Win) OnStop(); // a level is won once; a lost one may go on
-        OnLevelFinished(e);
+        if (e.FinishType != LevelFinishedEvent::Win) OnLevelFinished(e); // a lost one may go on
+    });
+    _win = EventsBus::Listen<LevelWonEvent>([this] {
+        OnStop();
+        OnLevelFinished({LevelFinishedEvent::Win});
     });
 }
 
 void FirstMoveController::OnStop() {
     _moves.End();
     _ends.End();
+    _win.End();
 }
 
 void FirstMoveController::OnMove(int) {

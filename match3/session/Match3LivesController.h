@@ -27,7 +27,7 @@ protected:
 private:
     void OnMove(int movesLeft);
     bool _isTotalReported = false, _isCharged = false;
-    Subscription _moves, _ends;
+    Subscription _moves, _ends, _win;
 };
 
 /// The first move costs a life, unless lives are unlimited; a win gives it back.

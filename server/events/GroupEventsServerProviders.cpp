@@ -210,6 +210,7 @@ Task<bool> BaseGroupEventsServerProvider::SendScore() {
 Task<std::optional<int>> BaseGroupEventsServerProvider::Finish(std::function<void(int)> grant) {
     const int eventId = BaseGroupEventsProvider().CurrentEventId();
     if (eventId == 0 || !IsEventStartedOnServer() || HasInHistory(eventId)) co_return std::nullopt;
+    co_await SendScore(); // what has waited for a connection still counts
     const int place = (co_await GroupEventFinishApi->Execute(_eventName, eventId)).place;
     (_data ? *_data : _data.emplace()).history[eventId] = place;
     LeaveEvent();

@@ -23,6 +23,7 @@ GALLERY_PAGE(Blasts) {
     Shoot("icons");
 
     for (int i = 0; i < 14; ++i) The<BoosterEventProvider>().IncrementTempCount();
+    The<BoosterEventProvider>().KeepTempCount();
     Travel::Revisit(*this);
     PlayThroughTown([&] { return Sees("AddBoosterMap/Points/Picture"); });
     Film("points", 1.3, 8);

@@ -29,7 +29,7 @@ std::vector<std::string> GroupEventData::PicturesPath() const {
 }
 
 void GroupEventData::Clear(bool) {
-    _currentCount = _startLevelFinished = _currentEventId = _joiningEventId = _joiningCount = 0;
+    _currentCount = _wonCount = _startLevelFinished = _currentEventId = _joiningEventId = _joiningCount = 0;
     ClearPicturePaths();
 }
 

@@ -23,6 +23,7 @@ class GroupEventData : public UserData<GroupEventData> {
 public:
     USER_PROPERTY(int, CurrentEventId, _currentEventId)
     USER_PROPERTY(int, CurrentCount, _currentCount)
+    USER_PROPERTY(int, WonCount, _wonCount)
     USER_PROPERTY(int, StartLevelFinished, _startLevelFinished)
     /// The event for which he has asked to join a group with so many points, until the server shows him
     /// there; 0 for none.
@@ -41,13 +42,13 @@ public:
     void Clear(bool oblivion) override;
 
 private:
-    int _startLevelFinished = 0, _currentEventId = 0, _currentCount = 0, _joiningEventId = 0,
+    int _startLevelFinished = 0, _currentEventId = 0, _currentCount = 0, _wonCount = 0, _joiningEventId = 0,
         _joiningCount = 0;
     OrderedMap<std::string, std::string> _picturesPath;
     std::string _groupEventObject; // as JSON
     BOOST_DESCRIBE_CLASS(GroupEventData, (), (), (),
-                         (_startLevelFinished, _currentEventId, _currentCount, _joiningEventId, _joiningCount,
-                          _picturesPath, _groupEventObject))
+                         (_startLevelFinished, _currentEventId, _currentCount, _wonCount, _joiningEventId,
+                          _joiningCount, _picturesPath, _groupEventObject))
 };
 
 } // namespace Tallow

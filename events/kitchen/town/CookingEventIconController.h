@@ -20,7 +20,7 @@ class StartCookingEventProcessor : public BaseLevelEventProcessor {
 };
 
 /// The cooking event in the town: its icon while it runs, its last window when it is won or over. It looks
-/// once in a visit, and whenever the connection comes back.
+/// once in a visit, after that window, and whenever the connection comes back.
 class CookingEventIconController : public BaseController, public IAnnouncedEventController {
 public:
     AnnouncedEventType GetAnnouncedEventType() const override { return AnnouncedEventType::Cooking; }

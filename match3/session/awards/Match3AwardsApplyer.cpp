@@ -5,21 +5,17 @@
 
 namespace Tallow {
 
+static int DrawBonus(int least, int most) { return int(Random::Looks().Range(float(least), float(most))); }
+
 Match3AwardsApplyer::Match3AwardsApplyer()
     : _data(*DataHolder::Instance().TryGetData<LevelAwardData>()),
-      _extraAward(std::max(Random::Looks().Next(_data.MinExtra, _data.MaxExtra), 0)) {}
+      _extraAward(std::max(Random::Looks().Next(_data.MinExtra, _data.MaxExtra), 0)),
+      _exploBonus(DrawBonus(_data.ExploMinCount, _data.ExploMaxCount)),
+      _blastBonus(DrawBonus(_data.BlastMinCount, _data.BlastMaxCount)) {}
 
-void Match3AwardsApplyer::AddSkipBonus(int least, int most) {
-    _skipBonusCount += int(Random::Looks().Range(float(least), float(most)));
-}
-
-void Match3AwardsApplyer::ApplyExtraAward() {
-    if (!std::exchange(_isExtraGranted, true)) GrantGold(_extraAward);
-}
-
-void Match3AwardsApplyer::ApplyPresent(const SpecialRewardItem& present) {
-    while (_presentItemsGranted < present.Content.size())
-        ContentService->AddContent(present.Content[_presentItemsGranted++]);
+void Match3AwardsApplyer::Apply(const IAwardsModificator& modificator) {
+    Promise(modificator);
+    Winnings->Pay();
 }
 
 } // namespace Tallow

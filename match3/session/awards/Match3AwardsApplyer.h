@@ -1,14 +1,12 @@
 #pragma once
 #include "data/config/packs/LevelAwardData.h"
-#include "data/config/packs/SpecialRewardConfig.h"
-#include "data/economy/AwardsApplyer.h"
-#include "data/economy/GameContentService.h"
+#include "data/economy/LevelWinnings.h"
 #include "match3/session/awards/AwardsModificators.h"
 
 namespace Tallow {
 
-/// What the running level pays if it is won: it keeps the tallies of the final blast, and grants. The extra
-/// coins and the present are granted once, however often they are asked for.
+/// What the running level pays if it is won: it keeps the tallies of the final blast, and has the winnings
+/// paid.
 class Match3AwardsApplyer : public IDependent {
 public:
     Match3AwardsApplyer();
@@ -20,30 +18,33 @@ public:
     int ExtraCoinsAward() const { return _extraAward; }
 
     void AddBoosters(int count) { _boostersCount += count; }
-    void AddSkipExploBonus() { AddSkipBonus(_data.ExploMinCount, _data.ExploMaxCount); }
-    void AddSkipBlastBonus() { AddSkipBonus(_data.BlastMinCount, _data.BlastMaxCount); }
+    void AddSkipExploBonus() { _skipBonusCount += _exploBonus; }
+    void AddSkipBlastBonus() { _skipBonusCount += _blastBonus; }
 
     int Get() const { return BaseGoldAward() + _boostersCount * GetCoinFromFinal() + _skipBonusCount; }
     int Get(const IAwardsModificator& modificator) const { return modificator.Modify(Get()); }
+    /// The total of a win whose show is skipped from its start.
+    int GetSkipped(int movesLeft) const {
+        return Get() + movesLeft * GetCoinFromFinal() + _exploBonus + _blastBonus;
+    }
 
-    void Apply(const IAwardsModificator& modificator) { GrantGold(Get(modificator)); }
-    void ApplyExtraAward();
-    void ApplyPresent(const SpecialRewardItem& present);
+    /// The coins are counted: from now on so many are owed.
+    void Promise(const IAwardsModificator& modificator) { Winnings->PromiseCoins(Get(), Get(modificator)); }
+    /// With them, all that the award screen hasn't come to.
+    void Apply(const IAwardsModificator& modificator);
+    void ApplyExtraAward() { Winnings->PayExtraCoins(); }
+    void ApplyPresent() { Winnings->PayPresent(); }
 
     /// The coins that the award screen ended with.
     int AwardCoins = 0;
 
 private:
-    void AddSkipBonus(int least, int most);
-    void GrantGold(int count) { Applyer->ApplyAward({.Type = ContentType::Gold, .Count = count}); }
-
-    Dependency<AwardsApplyer> Applyer{this};
-    Dependency<IGameContentService> ContentService{this};
+    Dependency<LevelWinnings> Winnings{this};
 
     LevelAwardData _data;
-    int _extraAward, _boostersCount = 0, _skipBonusCount = 0;
-    bool _isExtraGranted = false;
-    size_t _presentItemsGranted = 0;
+    // Drawn at the start, so that a game that is killed pays no other sum than one that plays on.
+    int _extraAward, _exploBonus, _blastBonus;
+    int _boostersCount = 0, _skipBonusCount = 0;
 };
 
 } // namespace Tallow

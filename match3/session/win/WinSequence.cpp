@@ -4,24 +4,53 @@
 #include "data/progress/AppModel.h"
 #include "framework/core/Flow.h"
 #include "framework/events/EventsBus.h"
+#include "match3/session/LevelEvents.h"
 #include "match3/session/win/TapToSkip.h"
 #include "match3/session/win/screen/LevelAwardScreenView.h"
-#include "platform/core/Numbers.h"
-#include "platform/core/Preferences.h"
 #include "toolkit/audio/AudioClipNames.h"
 #include "ui/Match3CharacterEvents.h"
 
 namespace Tallow {
 
-Task<> WinSequence::Run(int movesLeft) {
+void WinSequence::Secure(int movesLeft) {
+    if (_level > 0) return;
     _level = AppModel::Level;
     _building = AppModel::ObjectsType;
     _isOwed = true;
     Final->Init(movesLeft);
-    BonusesProvider->LockForGood();
-    co_await NextFrame(); // lives and attempts hear of the end first
+    EventsBus::Publish(LevelWonEvent{}); // first: the tries don't count this one
+    // No entry depends on the success of another. All are saved together, at the end of this frame.
+    Guarded("The winnings of a level", [&] { PromiseWinnings(movesLeft); });
+    Guarded("The points of a win", [this] { Progression->OnLevelWon(); });
+    Guarded("The coupons of a win", [this] { Coupons->UpdateCouponsCount(); });
+    Guarded("The statistics of a win", [this] { Stats->OnLevelFinished(); });
+    Guarded("The achievements of a win", [this] { Achievements->LogAchievement(true); });
+    Guarded("The offers after a win", [this] { SituationalOffers->ClearDataFromWin(); });
+    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
+}
 
-    const Preferences::SaveTogether all; // the award screen grants gifts before the level counts as won
+void WinSequence::PromiseWinnings(int movesLeft) {
+    const bool isKitchen = _building == BuildingType::Kitchen;
+    const int coins = Award->GetSkipped(movesLeft);
+    WonLevel won{.Level = Progression->GetLastLevel(),
+                 .IsKitchen = isKitchen,
+                 .Gold = M3GameDetails->Modify(coins),
+                 .Savings = isKitchen ? 0 : coins};
+    Guarded("The gifts of a win", [&] {
+        if (isKitchen) return;
+        if (SpecialRewardUtils::GetRewardFromLevel(_level + 1)) won.PresentLevel = _level + 1;
+        if (LevelRewards->Get(_level).Type == SpecialContainerType::ExtraCoins)
+            won.ExtraCoins = Award->ExtraCoinsAward();
+    });
+    Winnings->Promise(won);
+}
+
+Task<> WinSequence::Run(int movesLeft) {
+    _hasBegun = true;
+    Secure(movesLeft);
+    BonusesProvider->LockForGood();
+    co_await NextFrame(); // the others hear of the end first
+
     Flow flow({}, "Win");
     flow.WithVoid([this] { ClearTheStage(); }, "ClearTheStage");
     flow.WithTask([this] { return EndScreen->RunAwaitable(Award->Get()); }, "EndScreen");
@@ -57,6 +86,7 @@ Task<> WinSequence::BlastTheBoard() {
     EventsBus::Publish(SkipEvent{true});
     co_await Final->Run();
     EventsBus::Publish(SkipEvent{false});
+    Award->Promise(M3GameDetails->AwardsModificator());
 }
 
 Task<> WinSequence::ShowVault() {
@@ -84,38 +114,15 @@ void WinSequence::GoHome() {
 
 void WinSequence::Book() {
     if (!std::exchange(_isOwed, false)) return;
-    // No entry depends on the success of another.
-    Guarded("The coins of a win", [this] { PayCoins(); });
-    Guarded("The gifts of a win", [this] { GrantGifts(); });
-    Guarded("The savings of a win", [this] { FillOffers(); });
-    Guarded("The achievements of a win", [this] { Achievements->Log(true, "", Award->AwardCoins); });
+    Guarded("The winnings of a level", [this] {
+        Final->Skip(); // a show that was broken off is paid like one that was skipped
+        Award->AwardCoins = std::max(Award->AwardCoins, Award->Get(M3GameDetails->AwardsModificator()));
+        Award->Apply(M3GameDetails->AwardsModificator());
+    });
+    Guarded("The records of a win", [this] { Achievements->Log(true, "", Award->AwardCoins); });
     Guarded("The analytics of a win", [this] { Analytics->OnWon(); });
-    Guarded("The progress of a win", [this] { Progression->OnLevelCompleted(); });
-    Guarded("The offers after a win", [this] { SituationalOffers->ClearDataFromWin(); });
+    Guarded("The end of a win", [this] { Winnings->Settle(); });
     Guarded("The cloud copy of a win", [this] { Synchronization->StartSynchronization(); });
-}
-
-void WinSequence::PayCoins() {
-    Final->Skip(); // a show that was broken off is paid like one that was skipped
-    const IAwardsModificator& modificator = M3GameDetails->AwardsModificator();
-    const int gold = Award->Get(modificator);
-    AnalyticsData& totals = UserDataContainer->analyticsData;
-    totals.SetCurrencyGetGame(LimitedSum(totals.CurrencyGetGame(), gold));
-    totals.SetCurrencyAllGet(LimitedSum(totals.CurrencyAllGet(), gold));
-    Award->AwardCoins = std::max(Award->AwardCoins, gold);
-    Award->Apply(modificator);
-}
-
-void WinSequence::GrantGifts() {
-    if (_building == BuildingType::Kitchen) return;
-    if (auto present = SpecialRewardUtils::GetRewardFromLevel(_level + 1)) Award->ApplyPresent(*present);
-    if (LevelRewards->Get(_level).Type == SpecialContainerType::ExtraCoins) Award->ApplyExtraAward();
-}
-
-void WinSequence::FillOffers() {
-    if (_building == BuildingType::Kitchen) return;
-    Vault->AddCoins(Award->Get());
-    Coupons->UpdateCouponsCount();
 }
 
 } // namespace Tallow

@@ -20,13 +20,16 @@
 namespace Tallow {
 
 /// A won level, from its last move to the town. Whatever fails on the way, and also when the game is closed
-/// meanwhile, the win is booked exactly once; after a failure the player still gets home.
+/// or killed meanwhile, the win is booked exactly once; after a failure the player still gets home.
 class WinSequence : public IDependent {
 public:
-    /// Ends when the change of scenes has begun.
+    /// With the last move. What the show can't change is booked now, and the rest promised: if the game ends
+    /// before the show does, the next start pays it. Does nothing when called again.
+    void Secure(int movesLeft);
+    /// The show. It ends when the change of scenes has begun.
     Task<> Run(int movesLeft);
-    bool HasBegun() const { return _level > 0; }
-    /// The scene ends: a win that has begun is booked now, if it isn't yet.
+    bool HasBegun() const { return _hasBegun; }
+    /// The scene ends: a win is booked now, if it isn't yet.
     void Dispose() { Book(); }
 
 private:
@@ -39,12 +42,9 @@ private:
     void GoHome();
 
     // What he keeps
+    /// As much as a skipped show pays.
+    void PromiseWinnings(int movesLeft);
     void Book();
-    void PayCoins();
-    /// The extra coins and the present, unless the award screen has come so far.
-    void GrantGifts();
-    /// The savings box and the coupon book.
-    void FillOffers();
 
     Dependency<Tallow::BonusesProvider> BonusesProvider{this};
     Dependency<ICloseWindowCommand> CloseWindowCommand{this};
@@ -67,7 +67,7 @@ private:
     Dependency<LevelAnalytics> Analytics{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
     Dependency<SituationalOfferService> SituationalOffers{this};
-    Dependency<CashVaultProvider> Vault{this};
+    Dependency<LevelWinnings> Winnings{this};
     Dependency<CumulativeOfferProvider> Coupons{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<IDataSynchronizationService> Synchronization{this};
@@ -75,7 +75,7 @@ private:
     // Its own copies: another level may be announced before this scene ends.
     int _level = 0;
     BuildingType _building = BuildingType::None;
-    bool _isOwed = false;
+    bool _isOwed = false, _hasBegun = false;
 };
 
 } // namespace Tallow

@@ -22,6 +22,15 @@ struct KitchenTest : PlayTest {
         EnterTown();
         PlayThroughTown();
     }
+    /// Without a gap.
+    static void FollowEvent() {
+        ServerConfig config = The<ServerConfigProvider>().ServerConfig();
+        auto& events = config.data->cookingEvent->events;
+        auto next = events.at(EventId);
+        next.start = std::exchange(next.end, next.end + EventLength);
+        events[EventId + 1] = next;
+        The<ServerConfigProvider>().SetConfig(config);
+    }
     static bool IsFinishing() {
         return OpenWindows() == std::vector<std::string>{"CookingEventFinishWindowModel"};
     }
@@ -139,6 +148,7 @@ TEST_F(KitchenTest, AGameClosedBeforeAnAwardIsTakenGivesItLaterAndOnce) {
     for (const bool comesBack : {true, false}) {
         UseDataFolder(Format("comes back {0}", comesBack));
         EnterTownWithEvent();
+        FollowEvent();
         int gold = Gold();
         EnterKitchenAt(*this, 11, true);
         AwaitShown("CookingEventAwardsScreenView");
@@ -157,6 +167,9 @@ TEST_F(KitchenTest, AGameClosedBeforeAnAwardIsTakenGivesItLaterAndOnce) {
         }
         PlayUpTo<CookingEventFinishWindowModel>();
         EXPECT_EQ(Gold(), gold + 150);
+        PlayThroughTown();
+        EXPECT_EQ(The<CookingEventProvider>().CurrentEventId(), comesBack ? EventId : EventId + 1);
+        EXPECT_EQ(Sees("CookingEventIconView"), !comesBack) << "the next event begins after the farewell";
     }
 }
 

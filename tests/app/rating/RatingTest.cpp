@@ -51,7 +51,7 @@ TEST_F(RatingTest, EachBlastOfItsChipIsAPointUntilTheBoardIsWon) {
     AwaitShown("AddBooster");
     WinLevel();
     EXPECT_GE(bombs, 2);
-    EXPECT_EQ(Blasts().TempCount(), bombs);
+    EXPECT_EQ(FreshBlasts(), bombs);
     TapThroughWin();
     PlayThroughTown();
     EXPECT_EQ(Blasts().CurrentCount(), bombs);
@@ -122,9 +122,8 @@ TEST_F(RatingTest, AConfigurationThatComesDuringTheVisitBeginsTheEvent) {
 TEST_F(RatingTest, ALateAnswerLeadsNobodyBackAndTakesNoPointsFromWhatCameAfter) {
     Join();
     const auto earn = [](int points) {
-        for (int i = 0; i < points; ++i) Blasts().IncrementTempCount();
+        WinBlasts(points);
         Blasts().UpdateCurrentCount();
-        Blasts().ClearTempCount();
     };
     const int event = Blasts().CurrentEventId();
     for (const int next : {event + 1, event}) { // the latter as another profile
@@ -255,6 +254,21 @@ TEST_F(RatingTest, TheLivesOfALostJoinComeEvenAfterTheEventsEnd) {
     PlayThroughTown();
     EXPECT_TRUE(Group().HasInHistory(event));
     EXPECT_TRUE(The<InfinityLivesHolder>().IsActive());
+}
+
+TEST_F(RatingTest, APointThatWasWonCountsThoughTheGameDiedAndTheNextEventRuns) {
+    Join();
+    const int event = Blasts().CurrentEventId();
+    const auto left = std::chrono::ceil<std::chrono::seconds>(Blasts().EndTime() - ServerTime::UtcNow());
+    WinBlasts(1000);
+    Player().SaveData(UserDataContainer::OnlyChanged);
+    Kill();
+    Pass(left);
+    BootIntoTown();
+    PlayThroughTown();
+    EXPECT_EQ(Blasts().CurrentEventId(), event + 1);
+    EXPECT_TRUE(Blasts().IsEmpty());
+    EXPECT_EQ(Group().Data()->history.at(event), 1);
 }
 
 TEST_F(RatingTest, WhoHasJoinedWithAnotherDeviceOnlyAddsHisPoints) {

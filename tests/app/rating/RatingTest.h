@@ -15,6 +15,8 @@ struct RatingTest : StoryTest {
     static constexpr int EnoughToJoin = 14; // with any chip
 
     static BoosterEventProvider& Blasts() { return The<BoosterEventProvider>(); }
+    /// Of levels that the town hasn't seen yet.
+    static int FreshBlasts() { return Blasts().TempCount() + Blasts().WonCount(); }
     static BoosterEventServerDataProvider& Group() { return The<BoosterEventServerDataProvider>(); }
 
     void Arrive(int level) {
@@ -23,9 +25,14 @@ struct RatingTest : StoryTest {
         Reach(level);
         BootIntoTown();
     }
+    /// As a won level does.
+    static void WinBlasts(int points) {
+        for (int i = 0; i < points; ++i) Blasts().IncrementTempCount();
+        Blasts().KeepTempCount();
+    }
     /// A new visit, as after a level with so many blasts.
     void ComeBackWith(int points) {
-        for (int i = 0; i < points; ++i) Blasts().IncrementTempCount();
+        WinBlasts(points);
         Travel::Revisit(*this);
     }
     /// From the free town through a level, in which the finger sets off that many of the event's chips in a
@@ -38,11 +45,11 @@ struct RatingTest : StoryTest {
         Session().SendCommand(row);
         PlayFor(1.5);
         Play({{4, 3}, {4, 3}});
-        Await("their points", [&] { return Blasts().TempCount() >= chips && IsPlayable(); });
+        Await("their points", [&] { return FreshBlasts() >= chips && IsPlayable(); });
 
         int points = 0;
         const Subscription leaving =
-            EventsBus::Listen<LoadSceneEvent>([&] { points = std::max(points, Blasts().TempCount()); });
+            EventsBus::Listen<LoadSceneEvent>([&] { points = std::max(points, FreshBlasts()); });
         if (!Board().contexts.game.hasGameResult()) WinLevel();
         TapThroughWin();
         return points;

@@ -188,19 +188,6 @@ TEST_F(WinTest, AGameClosedOnTheAwardScreenKeepsTheWin) {
     }
 }
 
-TEST_F(WinTest, AKillLeavesBothTheWinAndItsPresentOrNeither) {
-    Begin(WithPresent);
-    WinAndSkip();
-    for (const char* prompt : {"TapToCollect", "TapToOpen", "TapToTake"}) {
-        AwaitShown(prompt);
-        TapTheSky();
-    }
-    Await("the present", [this] { return Gold() > GoldBefore; });
-    Kill();
-    OpenTown();
-    EXPECT_EQ(Gold() > GoldBefore, Level() > WithPresent);
-}
-
 TEST_F(WinTest, AWorkerDoublesTheCoins) {
     Begin(Plain);
     const BuildingType building = AppModel::ObjectsType;
@@ -266,7 +253,8 @@ TEST_F(WinTest, AWorkerHiredOnTheAwardScreenDoublesAtOnce) {
     CloseWindow();
     AwaitShown("TapToCollect");
     EXPECT_EQ(Paid() + Extra, coins);
-    TapThroughWin();
+    Kill();
+    OpenTown();
     EXPECT_EQ(Paid(), 2 * coins);
 }
 

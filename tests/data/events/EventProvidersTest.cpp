@@ -68,26 +68,32 @@ TEST_F(EventProviders, AWinEarnsMedalsByItsTryAndALossCostsTheBlasts) {
     auto levels = Get<Match3ProgressionWrapper>();
     auto blasts = Get<BoosterEventProvider>();
     auto medals = Get<WinnersEventProvider>();
-    levels->OnLevelCompleted();
+    const auto win = [&] {
+        levels->OnLevelWon();
+        levels->OnLevelCompleted();
+    };
+    win();
     EXPECT_TRUE(medals->IsEmpty());
 
     blasts->SetCurrentEventId(blasts->GetActiveEventId());
     medals->SetCurrentEventId(medals->GetActiveEventId());
     EXPECT_EQ(blasts->CurrentBoosterType(), SlotType::Dynamite);
-    blasts->IncrementTempCount();
-    levels->OnLevelFailed();
-    EXPECT_EQ(blasts->TempCount(), 0);
     for (int lostTries : {1, 7}) {
         levels->UpdateLevelAttempts(lostTries);
-        levels->OnLevelCompleted();
+        win();
     }
-    levels->OnLevelCompleted(); // the next level counts its own tries
-    EXPECT_EQ(medals->TempCount(), 30 + 10 + 50);
+    win(); // the next level counts its own tries
+    EXPECT_EQ(medals->WonCount(), 30 + 10 + 50);
     EXPECT_EQ(medals->StartLevelFinished(), 1);
 
     levels->SetScope(GameScope::CookingEvent);
-    levels->OnLevelCompleted();
-    EXPECT_EQ(medals->TempCount(), 90);
+    blasts->IncrementTempCount();
+    win();
+    blasts->IncrementTempCount();
+    levels->OnLevelFailed();
+    EXPECT_EQ(blasts->TempCount(), 0);
+    EXPECT_EQ(blasts->WonCount(), 1) << "only the lost level's own blasts are gone";
+    EXPECT_EQ(medals->WonCount(), 90);
     EXPECT_EQ(levels->GetLastLevel(), 2);
     EXPECT_EQ(user->playerData.GetLevel(), 24);
 }

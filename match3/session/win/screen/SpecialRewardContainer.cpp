@@ -109,7 +109,7 @@ Task<> SpecialRewardContainer::GetRewardContent() {
     co_await AwaitTap(**_tapToTake);
     Tasks().Run(_specialRewardView->DisposeAwaitable());
     _awardRaysAnimator->Play("Hide");
-    Award->ApplyPresent(*_present);
+    Award->ApplyPresent();
 }
 
 } // namespace Tallow

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/config/packs/SpecialRewardConfig.h"
 #include "match3/session/awards/Match3AwardsApplyer.h"
 #include "match3/session/start/NewBuildingProgressView.h"
 #include "match3/session/win/cards/SpecialContainerBuilder.h"

@@ -53,6 +53,12 @@ Task<> SupportAwardScreenContainer::ShowDoubling() {
 Task<> SupportAwardScreenContainer::Offer() {
     _supportIcon->SetSprite(SpriteAtlasesContainer::Instance()->GetUiSprite(
         Format("support_{0}_activated", EnumName(Slot().ForBuilding))));
+    Subscription hiring; // his coins don't wait for the window to leave
+    hiring = UserDataContainer->workersData.DataChanged.Subscribe([&](const std::type_info&) {
+        if (!IsHaveActiveWorker()) return;
+        hiring.End();
+        _wellDoneScreen->ApplyX2();
+    });
     while (!IsHaveActiveWorker()) {
         _offer->SetActive(true);
         _wellDoneScreen->CoinView().PlayCoinsSwitchAnimation();
@@ -63,7 +69,6 @@ Task<> SupportAwardScreenContainer::Offer() {
         if (answer == 0) co_return;
         co_await Hire();
     }
-    _wellDoneScreen->ApplyX2();
     co_await ShowDoubling();
 }
 
