@@ -111,7 +111,8 @@ Task<> AddWorkerLevelEventProcessor::Introduce(BaseWorker& worker, BaseWorkerVie
 
 Task<> BaseAddBonusGeneratorEventProcessor::Present(BaseWorker& anyWorker, BaseWorkerView& anyView) {
     using enum WorkerTypeLevelEvent;
-    if (!MapProgression->IsNewLevelOpened()) co_return;
+    // A visit that was cut short may have been the level's first.
+    if (UserData->workersData.IsOpenWorkerWindowTutorialShown(workerInfo.GetId())) co_return;
     auto& worker = dynamic_cast<BonusGeneratorWorker&>(anyWorker);
     auto& view = dynamic_cast<BonusGeneratorWorkerView&>(anyView);
     const Steps steps{{301, 86}};

@@ -57,7 +57,7 @@ class AddWorkerLevelEventProcessor : public BaseWorkerEventProcessor {
     bool _isWorkerWindowShown = false;
 };
 
-/// Introduces a bonus generator at a new level, and lasts until the player has taken his first bonus.
+/// Introduces a bonus generator whom the player hasn't met, and lasts until he has taken the first bonus.
 class BaseAddBonusGeneratorEventProcessor : public BaseWorkerEventProcessor {
     void OnInit(const DataFields& fields) override { ReadWorker(fields); }
     Task<> Present(BaseWorker& worker, BaseWorkerView& view) override;
