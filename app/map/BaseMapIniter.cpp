@@ -25,7 +25,7 @@ void BaseMapIniter::OnAwake() {
     if (ObjectsPool::Exists()) ObjectsPool::DestroyPool();
     _shaders->Preload();
     dynamic_cast<MapCamerasContainer&>(*container.Resolve<ICamerasContainer>()).Init();
-    Guarded("The purchases of another town", [this] { _purchases->BringPaidPurchases(); });
+    Guarded("The purchases of another town", [this] { _payments->BringPaidPurchases(); });
     _monetization->Initialize();
     _mapController = CreateControllerCommand().Create<MapController>();
     _mapFlow.Init(*_mapController);

@@ -28,7 +28,6 @@ private:
     Dependency<ShadersPreloader> _shaders{this};
     Dependency<AmplitudeEventsProvider> _analytics{this};
     Dependency<IPaymentService> _payments{this};
-    Dependency<PaymentContentService> _purchases{this};
     Dependency<IMonetizationService> _monetization{this};
 
     std::shared_ptr<BaseController> _mapController;

@@ -1,6 +1,7 @@
 #include "data/economy/PaymentContentService.h"
 
 #include "data/config/DataHolder.h"
+#include "data/economy/StartedPurchases.h"
 #include "platform/core/Numbers.h"
 #include "platform/core/QLog/LogManager.h"
 
@@ -15,7 +16,8 @@ bool PaymentContentService::DeliverContent(std::string_view productId, const std
         Log().Error(Format("Paid product {0} has no package", productId));
         return false;
     }
-    PaidPurchase purchase{package->Id, float(package->Price), priceQuantity, Contents->Of(*package)};
+    PaidPurchase purchase{package->Id, package->Price, priceQuantity,
+                          StartedPurchases::Find(package->BundleId).value_or(Contents->Of(*package))};
     for (PackageContent& item : AdditionalContentProvider->GetAdditionalContentFromPackage(productId))
         purchase.Content.push_back(std::move(item));
     // A delivery that stopped halfway would be repeated by the store, and its first items with it.
@@ -25,9 +27,14 @@ bool PaymentContentService::DeliverContent(std::string_view productId, const std
     return true;
 }
 
-void PaymentContentService::BringPaidPurchases() {
-    for (const auto& [transaction, purchase] : PaidPurchases::Read())
-        if (!UserDataContainer->paymentsData.Contains(transaction)) Grant(transaction, purchase);
+bool PaymentContentService::BringPaidPurchases() {
+    bool hasBrought = false;
+    for (const auto& [transaction, purchase] : PaidPurchases::Read()) {
+        if (UserDataContainer->paymentsData.Contains(transaction)) continue;
+        Grant(transaction, purchase);
+        hasBrought = true;
+    }
+    return hasBrought;
 }
 
 void PaymentContentService::Grant(const std::string& transactionId, const PaidPurchase& purchase) {

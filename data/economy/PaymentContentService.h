@@ -15,9 +15,8 @@ public:
     /// Grants all items of the product, or nothing at all: false when it has no package. An item that can't
     /// be granted is logged and skipped, so that a redelivery never repeats the others.
     bool DeliverContent(std::string_view productId, const std::string& transactionId, float priceQuantity);
-    /// Another town has taken the place of the one that the player's purchases went to: grants the same
-    /// there.
-    void BringPaidPurchases();
+    /// Grants what was bought for a town whose place another one has taken. False if there is nothing.
+    bool BringPaidPurchases();
 
 private:
     bool CanBeGranted(const PackageContent& content);

@@ -2,6 +2,7 @@
 
 #include "data/PlayerEvents.h"
 #include "data/config/DataHolder.h"
+#include "data/economy/StartedPurchases.h"
 #include "framework/events/EventsBus.h"
 #include "platform/core/Json.h"
 #include "platform/core/Preferences.h"
@@ -117,7 +118,9 @@ void PaymentService::TryBuy(const std::string& productId) {
             return End(false, productId, "product not found or not available to purchase");
         }
         Log().Debug("start product purchase " + productId);
-        _startedInThisRun.push_back(RequirePackage(productId).Id);
+        const Package& package = RequirePackage(productId);
+        StartedPurchases::Note(productId, ContentService->Contents->Of(package));
+        _startedInThisRun.push_back(package.Id);
         UserDataContainer->paymentsData.AddStartedTransaction(_startedInThisRun.back());
         UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
         _controller->InitiatePurchase(*product);
@@ -133,10 +136,16 @@ void PaymentService::End(bool success, const std::string& productId, const std::
     const Package* package = PaymentConfig().GetPackage(productId);
     int packageId = package ? package->Id : -1;
     UserDataContainer->paymentsData.RemovedStartedTransaction(packageId);
+    StartedPurchases::Forget(productId);
     Guarded("Saving the end of a purchase",
             [&] { UserDataContainer->SaveData(UserDataContainer::OnlyChanged); });
     Guarded("Telling the end of a purchase",
             [&] { OnPurchase.Raise(success, productId, packageId, reason); });
+}
+
+static bool WasStartedElsewhere(const Package* package, const PaymentsData& town) {
+    return package && StartedPurchases::Find(package->BundleId) &&
+           !town.ContainsStartedTransactionId(package->Id);
 }
 
 PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& purchased) {
@@ -146,10 +155,15 @@ PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& pur
         return PurchaseProcessingResult::Pending;
     }
     Log().Info("Complete store payment from " + purchased.Id);
+    const bool isOfAnotherTown =
+        WasStartedElsewhere(PaymentConfig().GetPackage(purchased.Id), UserDataContainer->paymentsData);
     bool isDelivered = false;
     Guarded("Delivering " + purchased.Id, [&] { isDelivered = Deliver(purchased); });
     if (isDelivered) Count(purchased, RequirePackage(purchased.Id));
-    End(isDelivered, purchased.Id, isDelivered ? "success" : "the purchase could not be delivered");
+    if (isDelivered && isOfAnotherTown)
+        End(false, purchased.Id, "it was another town's"); // this one's savings box and offers stay
+    else
+        End(isDelivered, purchased.Id, isDelivered ? "success" : "the purchase could not be delivered");
     if (isDelivered) DataSynchronizationService->StartSynchronization();
     return PurchaseProcessingResult::Pending; // unless it is confirmed, the store tells of it again
 }
@@ -163,11 +177,15 @@ bool PaymentService::Deliver(const StoreProduct& purchased) {
 
 Task<> PaymentService::ConfirmOnceSafe(StoreProduct purchased) {
     while (Preferences::IsSaveOwed() || !DataSynchronizationService->IsTownSettled()) co_await NextFrame();
-    ContentService->BringPaidPurchases();
+    BringPaidPurchases();
     if (UserDataContainer->paymentsData.Contains(purchased.TransactionId))
         _controller->ConfirmPendingPurchase(purchased);
     else
         ProcessPurchase(purchased);
+}
+
+void PaymentService::BringPaidPurchases() {
+    if (ContentService->BringPaidPurchases()) DataSynchronizationService->StartSynchronization();
 }
 
 void PaymentService::Count(const StoreProduct& product, const Package& package) {

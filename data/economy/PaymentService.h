@@ -19,6 +19,8 @@ public:
     virtual void Initialize(std::function<void(bool)> callback) = 0;
     virtual bool IsInitialized() const = 0;
     virtual void BuyProduct(const std::string& productId) = 0;
+    /// At the start of a visit: what was bought comes along into a town that has taken another's place.
+    virtual void BringPaidPurchases() = 0;
 
     /// As the store writes it, or as it stands in the configuration while there is no store.
     virtual std::string GetPrice(const std::string& productId, bool fromConfig = false) const = 0;
@@ -40,6 +42,7 @@ public:
     void Initialize(std::function<void(bool)> callback) override;
     bool IsInitialized() const override { return _controller != nullptr; }
     void BuyProduct(const std::string& productId) override;
+    void BringPaidPurchases() override;
     std::string GetPrice(const std::string& productId, bool fromConfig) const override;
     std::string GetCurrencyCode(const std::string& productId) const override;
     float GetPriceQuantity(const std::string& productId) const override;

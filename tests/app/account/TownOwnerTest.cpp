@@ -1,5 +1,6 @@
 #include "data/economy/PackageContents.h"
 #include "data/economy/PaymentService.h"
+#include "data/economy/ScriptedStore.h"
 #include "platform/core/Preferences.h"
 #include "server/sync/DataSynchronizationService.h"
 #include "tests/app/account/AccountTest.h"
@@ -176,6 +177,19 @@ TEST_F(TownOwnerTest, WhatWasPaidComesAlongWhateverHeChoosesLater) {
     EXPECT_EQ(Preferences::GetString("StorePayments"), "{}") << "confirmed";
     Visit();
     EXPECT_EQ(Gold(), 850 + bought) << "and only once";
+}
+
+TEST_F(TownOwnerTest, ASavingsBoxBringsWhatItHeldWhenHeBoughtIt) {
+    ShareATown();
+    Player().cashVaultData.SetCurrentCoinsCount(640);
+    Store().Script.AnswerMilliseconds = 20'000;
+    The<IPaymentService>().BuyProduct(std::string(PackageContents::VaultProduct));
+    SignOut();
+    AwaitReload();
+    Player().cashVaultData.SetCurrentCoinsCount(70);
+    Await("the payment", [] { return Gold() != OwnGold; });
+    EXPECT_EQ(Gold(), OwnGold + 640);
+    EXPECT_EQ(Player().cashVaultData.CurrentCoinsCount(), 70) << "nobody has paid for this town's box";
 }
 
 TEST_F(TownOwnerTest, AFullDiskTakesNobodyToAnotherTown) {
