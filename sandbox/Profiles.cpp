@@ -45,14 +45,9 @@ json::value Get(Call& call) {
 }
 
 json::value Set(Call& call) {
-    constexpr int FirstVersion = 2; // to the game, 1 means "never uploaded"
     Profile& profile = call.TheProfile();
     bool isCurrent = Number(call.payload, "version") == profile.version;
-    if (isCurrent) {
-        profile.copy = call.payload.at("data");
-        profile.version = std::max(profile.version + 1, FirstVersion);
-        profile.updatedAt = call.now;
-    }
+    if (isCurrent) profile.TakeCopy(call.payload.at("data"), call.now);
     return {{"success", int(isCurrent)}, {"version", profile.version}};
 }
 

@@ -157,6 +157,8 @@ void Server::Control(const std::string& order, const json::value& argument) {
         ++state.tokenGeneration;
     else if (order == "revokeSignIns")
         ++state.signInGeneration;
+    else if (order == "upload") // by a device that nobody has at hand
+        state.profiles.at(Number(argument, "profile")).TakeCopy(argument.at("copy"), std::time(nullptr));
     else if (order == "empty")
         state = {.port = state.port};
     else

@@ -6,6 +6,13 @@
 
 namespace Sandbox {
 
+void Profile::TakeCopy(json::value newCopy, Time now) {
+    constexpr int FirstVersion = 2; // to the game, 1 means "never uploaded"
+    copy = std::move(newCopy);
+    version = std::max(version + 1, FirstVersion);
+    updatedAt = now;
+}
+
 const json::value* Profile::FindInCopy(const std::string& path) const {
     json::error_code missing;
     return copy.find_pointer("/userData/" + path, missing);

@@ -34,6 +34,7 @@ struct Profile {
     Lives lives;
     std::map<std::string, Competition> competitions;
 
+    void TakeCopy(json::value newCopy, Time now);
     /// A part of the copy by its path below "userData"; none when the copy hasn't got it.
     const json::value* FindInCopy(const std::string& path) const;
 };

@@ -25,7 +25,6 @@
 #include "data/resources/HomeUpgradeDataContainer.h"
 #include "data/resources/InfinityLivesHolder.h"
 #include "data/resources/LivesUpdater.h"
-#include "data/story/BuildingLevels.h"
 #include "data/story/BuildingSavesDataGetter.h"
 #include "data/story/LevelBuilding.h"
 #include "data/story/SavesManager.h"
@@ -58,7 +57,6 @@ void BuildMonetization(Container& container) {
     container.RegisterSingleton<AdditionalContentProvider>();
     container.RegisterSingleton<LevelWinnings>();
     container.RegisterSingleton<ICurrentBuilding, LevelBuilding>();
-    container.RegisterSingleton<BuildingLevels>();
 }
 
 /// What the player has, and what the framework wants to know of it.

@@ -275,11 +275,12 @@ public:
 protected:
     /// Into the diary, whose last lines a failure tells.
     void Note(std::string deed);
+    /// The level events show nothing until the game is quit.
+    void HushStory();
 
 private:
     void Launch(const std::function<void()>& start);
     void EndRun();
-    void HushStory();
     std::vector<SceneObject*> Candidates(const Thing& thing);
     /// Waits until exactly one of them can be touched, and tells where.
     glm::vec2 Aim(const std::string& what, const std::function<std::vector<SceneObject*>()>& candidates);

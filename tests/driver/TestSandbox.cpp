@@ -164,6 +164,11 @@ void TestSandbox::Hold(const std::string& path, double seconds, int count) {
 void TestSandbox::Unplug(bool isUnplugged) { DeviceConnection::SetUnplugged(isUnplugged); }
 void TestSandbox::Ban() { Order("ban", true); }
 void TestSandbox::TellLastVersion(const std::string& version) { Order("lastVersion", WriteJson(version)); }
+void TestSandbox::PlayElsewhere(int userId, const std::function<void(JsonValue&)>& change) {
+    JsonValue copy = CopyOf(userId);
+    change(copy);
+    Order("upload", {{"profile", userId}, {"copy", {{"userData", copy}}}});
+}
 void TestSandbox::VoidTokens() { Order("voidTokens"); }
 void TestSandbox::RevokeSignIns() { Order("revokeSignIns"); }
 

@@ -76,6 +76,8 @@ public:
     /// Takes back all of these.
     void Heal();
 
+    /// Another device of his has played on that profile, and changed so much of the player's state.
+    void PlayElsewhere(int userId, const std::function<void(JsonValue&)>& change);
     void VoidTokens();
     void RevokeSignIns();
 
