@@ -25,6 +25,7 @@
 #include "data/resources/HomeUpgradeDataContainer.h"
 #include "data/resources/InfinityLivesHolder.h"
 #include "data/resources/LivesUpdater.h"
+#include "data/story/BuildingLevels.h"
 #include "data/story/BuildingSavesDataGetter.h"
 #include "data/story/LevelBuilding.h"
 #include "data/story/SavesManager.h"
@@ -57,6 +58,7 @@ void BuildMonetization(Container& container) {
     container.RegisterSingleton<AdditionalContentProvider>();
     container.RegisterSingleton<LevelWinnings>();
     container.RegisterSingleton<ICurrentBuilding, LevelBuilding>();
+    container.RegisterSingleton<BuildingLevels>();
 }
 
 /// What the player has, and what the framework wants to know of it.

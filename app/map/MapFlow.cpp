@@ -75,7 +75,7 @@ void MapFlow::Add(Data... data) {
 
 void MapFlow::Init(BaseController& root) {
     _root = &root;
-    Step(&LevelWinnings::Settle); // the town may have come from another device
+    Step(&LevelWinnings::Settle); // what lasts for a time has waited for the server's
     SelectMainGame();
     InitServices();
     Guarded("Starting the offers of this visit", [] {

@@ -28,13 +28,12 @@ public:
     virtual std::vector<std::uint8_t> GetLevelData(LevelId level) = 0;
     /// Beyond the last written level those of that one; of any other unknown level those of "level_00000".
     std::vector<QuillEngine::GoalData> GoalsOf(LevelId level) const;
+    /// 0 without tables.
+    int LastWrittenLevel() const;
 
     static std::string KeyOf(int level) { return LevelId{level}.Key(); }
     OrderedMap<std::string, std::vector<QuillEngine::GoalData>> GoalsData;
     OrderedMap<std::string, std::string> BlockEntities;
-
-protected:
-    int LastWrittenLevel() const;
 };
 
 /// The game's levels: a downloaded copy before the built-in one. Beyond the last written level there is that

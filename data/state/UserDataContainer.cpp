@@ -64,7 +64,7 @@ std::vector<UserDataContainer::KeyedSection> UserDataContainer::KeySections() {
         {"decorationSkinsData", "decorationSkinsData", decorationSkinsData, Shared},
         {"cumulativeOfferData", "cumulativeOfferData", cumulativeOfferData, Shared},
         {"announcementEventData", "announcementEventData", announcementEventData, Shared},
-        {"wonLevelData", "wonLevelData", wonLevelData, Shared},
+        {"wonLevelData", "wonLevelData", wonLevelData, Local},
     };
 }
 
@@ -218,6 +218,7 @@ void UserDataContainer::SetContainer(const UserDataContainer* dataContainer) {
     }
     for (size_t i = 0; i < _sections.size(); ++i)
         if (!_sections[i].IsLocal) _sections[i].Section.Adopt(dataContainer->_sections[i].Section);
+    wonLevelData.Clear(false); // it was won in the former town
     version = dataContainer->version;
     SetTownLost(false);
     SaveData(All);

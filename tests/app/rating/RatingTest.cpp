@@ -272,15 +272,27 @@ TEST_F(RatingTest, APointThatWasWonCountsThoughTheGameDiedAndTheNextEventRuns) {
 }
 
 TEST_F(RatingTest, WhoHasJoinedWithAnotherDeviceOnlyAddsHisPoints) {
-    Arrive(BlastsLevel);
-    PlayThroughTown();
-    const Task<GroupEventStartResponse> other = The<GroupEventStartApi>().Execute(
-        GroupEventTypes::BoosterEventName, Blasts().CurrentEventId(), EnoughToJoin);
-    Await("the other device", [&] { return other.IsDone(); });
-    ComeBackWith(EnoughToJoin);
-    PlayThroughTown();
-    EXPECT_EQ(ScoreOnServer(*this), 2 * EnoughToJoin);
-    EXPECT_FALSE(The<InfinityLivesHolder>().IsActive()) << "the other device has them";
+    for (const bool isHeard : {true, false}) {
+        UseDataFolder(isHeard ? "heard" : "unheard");
+        Arrive(BlastsLevel);
+        PlayThroughTown();
+        const Task<GroupEventStartResponse> other = The<GroupEventStartApi>().Execute(
+            GroupEventTypes::BoosterEventName, Blasts().CurrentEventId(), EnoughToJoin);
+        Await("the other device", [&] { return other.IsDone(); });
+        if (!isHeard) {
+            AllowServerErrors();
+            Sandbox().Break("GroupEvent/getData", Fault::BadGateway, TestSandbox::Always);
+        }
+        ComeBackWith(EnoughToJoin);
+        PlayThroughTown();
+        if (!isHeard) {
+            Sandbox().Heal();
+            Travel::Revisit(*this);
+            PlayThroughTown();
+        }
+        EXPECT_EQ(ScoreOnServer(*this), 2 * EnoughToJoin) << isHeard;
+        EXPECT_FALSE(The<InfinityLivesHolder>().IsActive()) << "the other device has them";
+    }
 }
 
 TEST_F(RatingTest, AnEventThatIsProlongedDuringAVisitGoesOn) {

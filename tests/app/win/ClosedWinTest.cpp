@@ -7,7 +7,6 @@
 #include "tests/driver/QuickWin.h"
 #include "tests/driver/Savings.h"
 #include "tests/driver/Stock.h"
-#include "tests/driver/Travel.h"
 
 namespace Tallow {
 namespace {
@@ -142,31 +141,20 @@ TEST_F(ClosedWinTest, AKilledGameLeavesTheNextStartAllOfTheWinOnce) {
     }
 }
 
-TEST_F(ClosedWinTest, AWinStaysWithItsTown) {
+TEST_F(ClosedWinTest, AWinIsPaidIntoNoOtherTown) {
     std::string neighbour;
     PreparePlayer(5, [&](UserDataContainer& player) { neighbour = player.GetDataJson(); });
-    const auto adopt = [](UserDataContainer& player, const std::string& copy) {
-        UserDataContainer adopted;
-        adopted.ReadDataJson(copy);
-        player.SetContainer(&adopted);
-    };
     Win();
-    const std::string own = Player().GetDataJson();
     const int gold = Gold();
     Kill();
-
-    PreparePlayer(Hard, [&](UserDataContainer& player) { adopt(player, neighbour); });
+    PreparePlayer(Hard, [&](UserDataContainer& player) {
+        UserDataContainer adopted;
+        adopted.ReadDataJson(neighbour);
+        player.SetContainer(&adopted);
+    });
     OpenTown();
     EXPECT_EQ(Player().playerData.GetLevel(), 5);
     EXPECT_EQ(Gold(), gold) << "a new player's";
-
-    adopt(Player(), own); // as another device may have uploaded it, in the midst of the show
-    for (int visit = 0; visit < 2; ++visit) {
-        Travel::Revisit(*this);
-        AwaitTown();
-        EXPECT_EQ(Player().playerData.GetLevel(), Hard + 1);
-        EXPECT_NEAR(Gold(), gold + 100 + 35, 15) << "the present and the coins";
-    }
 }
 
 } // namespace

@@ -242,6 +242,15 @@ TEST_F(WinTest, AnIdleWorkerOffersHimselfNowAndThen) {
     }
 }
 
+TEST_F(WinTest, AWorkerOffersNoShiftWhenTheLevelsMoveOn) {
+    Begin(35);
+    QuickWin::AddWorker(AppModel::ObjectsType);
+    WinAndSkip();
+    AwaitStep("OfferWorker");
+    PlayFor(0.5);
+    EXPECT_FALSE(Sees("Support/Hire"));
+}
+
 TEST_F(WinTest, AWorkerHiredOnTheAwardScreenDoublesAtOnce) {
     Begin(Plain);
     QuickWin::AddWorker(AppModel::ObjectsType);

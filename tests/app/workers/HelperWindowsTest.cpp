@@ -1,3 +1,4 @@
+#include "data/story/LevelBuilding.h"
 #include "framework/commands/Commands.h"
 #include "tests/app/workers/WorkersTest.h"
 #include "tests/driver/LevelDeeds.h"
@@ -76,16 +77,20 @@ TEST_F(HelperWindowsTest, TheBuildingIsShownAsItStands) {
     expectPicture();
 }
 
-TEST_F(HelperWindowsTest, WhoCanBeHiredOnlyLaterSaysSo) {
-    OpenYard();
-    for (const auto& [building, isLater] :
-         {std::pair(BuildingType::PoultryYard, false), {BuildingType::Livestock, true}}) {
-        SCOPED_TRACE(EnumName(building));
+TEST_F(HelperWindowsTest, AWorkerSaysAtWhichLevelsHisHoursServe) {
+    const char *later = "For hire at the next level", *onlyHere = "a shift is for this one only";
+    const std::tuple<int, BuildingType, const char*> cases[] = {
+        {15, BuildingType::PoultryYard, nullptr}, {16, BuildingType::PoultryYard, onlyHere},
+        {16, BuildingType::Livestock, later},     {88, BuildingType::PoultryYard, onlyHere},
+        {89, BuildingType::PoultryYard, nullptr}, {99, BuildingType::Fruitgarden, onlyHere}};
+    for (const auto& [level, building, words] : cases) {
+        SCOPED_TRACE(Format("{0}, level {1}", EnumName(building), level));
+        PreparePlayer(level);
+        ComeBack();
         Open<SupportWorkerWindowModel>({.WorkerInfo = {building}});
-        EXPECT_EQ(Reads("For hire at the next level"), isLater);
-        EXPECT_EQ(Sees("ForTime"), !isLater);
-        CloseWindow();
-        AwaitNoWindow();
+        EXPECT_EQ(Reads(later), words == later);
+        EXPECT_EQ(Reads(onlyHere), words == onlyHere);
+        EXPECT_EQ(Sees("ForTime"), LevelBuilding::OpeningOf(level).BuildingType == building);
     }
 }
 

@@ -16,7 +16,7 @@ void BaseWorkerWindowView::OnAwake() {
 
 auto BaseWorkerWindowView::PageOf(const WorkerWindowViewData& data) const -> Page {
     const bool isWaiting = !IsOfThisLevel(data.WorkerInfo) && !data.Free && data.TemporalHireData.Active &&
-                           data.EternalHireData.Active;
+                           data.EternalHireData.Active && Levels->Next(data.WorkerInfo.ForBuilding);
     const std::string later = isWaiting ? "\n" + LocalizationExtensions::Localize("hire_later_key") : "";
     return {.Title = data.Title,
             .Description = data.DescriptionText + later,

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/progress/CurrentLevelInfoContainer.h"
+#include "data/story/BuildingLevels.h"
 #include "town/workers/WorkersController.h"
 #include "town/workers/windows/BaseHelperWindowView.h"
 #include "town/workers/windows/WorkerWindowsData.h"
@@ -15,7 +16,7 @@ protected:
     virtual void HireForTime() = 0;
     virtual void HireForEver() = 0;
 
-    /// Without OK button and arrow. It says when he can be hired, if not now.
+    /// Without OK button and arrow. It says when he can be hired, if not now but later.
     Page PageOf(const WorkerWindowViewData& data) const;
     /// His buttons, unless OK stands in their place, and his timer.
     void ShowTerms(const WorkerWindowViewData& data, bool sells);
@@ -27,6 +28,7 @@ protected:
     bool PayHire(const WorkerInfo& worker, const char* kind, int price, bool forEver);
 
     Dependency<WorkersController> Workers{this};
+    Dependency<BuildingLevels> Levels{this};
 
 private:
     void OnTimerStart(std::string timeLeft) override { OnTimerTick(std::move(timeLeft)); }

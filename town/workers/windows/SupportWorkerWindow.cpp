@@ -16,6 +16,9 @@ void SupportWorkerWindowView::OnShow() {
         !viewData.BuildMode && IsOfThisLevel(viewData.WorkerInfo) && viewData.EternalHireData.Active;
     const bool isGift = viewData.Free && !viewData.BuildMode && (sells || viewData.OkHires);
     Page page = PageOf(viewData);
+    if (sells && !viewData.Free && viewData.TemporalHireData.Active &&
+        !Levels->GoOn(viewData.WorkerInfo.ForBuilding))
+        page.Description += "\n" + LocalizationExtensions::Localize("hire_this_level_key");
     page.ShowsOk = !sells;
     page.ShowsArrow = isGift;
     page.ShowsWallet = !viewData.BuildMode;

@@ -36,7 +36,7 @@ Task<> SupportAwardScreenContainer::RunAwaitable() {
         _wellDoneScreen->ApplyX2WithActiveWorker(bettered);
         co_return co_await ShowDoubling();
     }
-    if (!IsHaveWorkerContainer() || IsHaveActiveWorker()) co_return;
+    if (!IsHaveWorkerContainer() || IsHaveActiveWorker() || !Levels->GoOn(Slot().ForBuilding)) co_return;
 
     GeneralData& general = UserDataContainer->generalData;
     if (!IsCanShowScreen()) co_return general.SetCountSkipForceSupport(general.CountSkipForceSupport() + 1);

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/state/UserDataContainer.h"
+#include "data/story/BuildingLevels.h"
 #include "data/town/WorkersContainer.h"
 #include "match3/session/M3GameDetails.h"
 #include "match3/session/win/screen/SpecialRewardContainer.h"
@@ -12,7 +12,7 @@ namespace Tallow {
 class WellDoneScreenContainer;
 
 /// The support worker of the level's building on the award screen. At work, he doubles the big coin; idle, he
-/// offers to now and then.
+/// offers to now and then, unless the levels move on to another building.
 class SupportAwardScreenContainer : public Component, public IDependent {
 public:
     void InitContainer(WellDoneScreenContainer& wellDone);
@@ -37,6 +37,7 @@ private:
     Dependency<WorkersContainer> Workers{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<Tallow::M3GameDetails> M3GameDetails{this};
+    Dependency<BuildingLevels> Levels{this};
 
     Field<Handle<SceneObject>> _offer{this, "Offer"};
     Field<Handle<CustomButton>> _buySupportButton{this, "BuySupportButton"},
