@@ -26,6 +26,10 @@ std::function<DateTime()> EndOfCurrent(const IEventsProvider& event) {
     };
 }
 
+std::function<DateTime()> EndOfAnnounced(const AnnouncementEventData& saved, AnnouncedEventType type) {
+    return [&saved, type] { return DateTime(std::chrono::seconds(saved.GetAnnouncedEventTime(type))); };
+}
+
 Subscription CountDown(TimerManager& timers, Text& label, std::function<DateTime()> end,
                        std::string (*form)(DateTime), Delegate<void()> onEnd) {
     label.SetValue(form(end()));

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/events/IEventsProvider.h"
+#include "data/state/sections/AnnouncementEventData.h"
 #include "framework/timers/TimerManager.h"
 #include "platform/core/Clock.h"
 #include "platform/interface/Text.h"
@@ -18,15 +19,13 @@ std::string Short(DateTime end);
 /// two events it stays with the former's.
 std::function<DateTime()> EndOfCurrent(const IEventsProvider& event);
 
+/// The same of an event that was announced to the player.
+std::function<DateTime()> EndOfAnnounced(const AnnouncementEventData& saved, AnnouncedEventType type);
+
 /// Keeps a text up to date with the time left, for as long as the subscription is held. From the end on, each
-/// tick calls `onEnd` instead. The end is asked for at each tick: a running event may be prolonged.
+/// tick calls `onEnd` instead. The end is asked for at each tick: the server may prolong a running event, or
+/// cut it short.
 [[nodiscard]] Subscription CountDown(TimerManager& timers, Text& label, std::function<DateTime()> end,
                                      std::string (*form)(DateTime), Delegate<void()> onEnd = {});
-/// The same up to a moment that stays.
-[[nodiscard]] inline Subscription CountDown(TimerManager& timers, Text& label, DateTime end,
-                                            std::string (*form)(DateTime), Delegate<void()> onEnd = {}) {
-    return CountDown(
-        timers, label, [end] { return end; }, form, std::move(onEnd));
-}
 
 } // namespace Tallow

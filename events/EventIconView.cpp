@@ -12,14 +12,13 @@ void EventIconView::Init(IconTypes type, const OfferViewData* data) {
     DIContainerShell::BuildUp(*this);
     _button->AddListener(Bind(this, &EventIconView::OnClick));
     if (IsLocked()) {
-        const std::chrono::seconds end(
-            UserDataContainer->announcementEventData.GetAnnouncedEventTime(Kind()));
-        _countdown = CountDown(*TimerManager, **timerLabel, DateTime(end), TimeLeft::Padded,
-                               Bind(this, &EventIconView::Remove));
+        const auto end = EndOfAnnounced(UserDataContainer->announcementEventData, Kind());
+        _countdown =
+            CountDown(*TimerManager, **timerLabel, end, TimeLeft::Padded, Bind(this, &EventIconView::Remove));
     } else {
-        _countdown = CountDown(*TimerManager, **timerLabel, End(), TimeLeft::Short, [this] {
-            _countdown.End();
-            OnEventEnded();
+        const auto end = EndOfCurrent(Event());
+        _countdown = CountDown(*TimerManager, **timerLabel, end, TimeLeft::Short, [this, end] {
+            if (const DateTime moment = end(); std::exchange(_toldEnd, moment) != moment) OnEventEnded();
         });
     }
 }

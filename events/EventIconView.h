@@ -18,10 +18,9 @@ public:
 protected:
     virtual AnnouncedEventType Kind() const = 0;
     virtual const IEventsProvider& Event() const = 0;
-    /// These three only while it is unlocked.
-    virtual std::function<DateTime()> End() const = 0;
+    /// These two only while it is unlocked.
     virtual void OpenWindow() = 0;
-    /// Once, at a tick.
+    /// At a tick; once more, if the event was prolonged after its end.
     virtual void OnEventEnded() = 0;
 
     void Remove();
@@ -36,6 +35,7 @@ private:
     Dependency<Tallow::TimerManager> TimerManager{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Subscription _countdown;
+    DateTime _toldEnd;
 };
 
 } // namespace Tallow

@@ -21,15 +21,23 @@ void AnnouncementEventController::OnStart() {
     if (!_config) return;
     for (const auto& [type, listener] : _listeners)
         if (UserData->playerData.GetLevel() >= _config->GetMinEventLevel(type)) Update(type, *listener);
+    _news = ServerConfigs->ConfigChanged.Subscribe([this] {
+        for (const auto& [type, listener] : _listeners)
+            if (const auto event = listener->TryGetAnnouncementEvent()) Renew(type, *event);
+    });
+}
+
+bool AnnouncementEventController::Renew(AnnouncedEventType type,
+                                        const AnnouncementEvent::AnnouncementEventData& event) {
+    const bool isKnown = Saved().IsAnnouncedEvent(type) && Saved().AnnouncedEventIdExist(type, event.EventId);
+    if (isKnown) Saved().UpdateAnnounceEventTime(type, event.EndTime);
+    return isKnown;
 }
 
 void AnnouncementEventController::Update(AnnouncedEventType type, const BaseAnnouncementListener& listener) {
     const auto event = listener.TryGetAnnouncementEvent();
-    if (Saved().IsAnnouncedEvent(type)) {
-        if (event && Saved().AnnouncedEventIdExist(type, event->EventId))
-            return Saved().UpdateAnnounceEventTime(type, event->EndTime);
-        Saved().RemoveAnnounceEvent(type);
-    }
+    if (event && Renew(type, *event)) return;
+    if (Saved().IsAnnouncedEvent(type)) Saved().RemoveAnnounceEvent(type);
     if (!event) return;
     Saved().AnnounceEvent(type, event->EventId, event->EndTime);
     InsertIntoQueueEvent window;

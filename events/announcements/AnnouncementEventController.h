@@ -10,14 +10,18 @@ namespace Tallow {
 class AnnouncementEventController : public BaseController {
     void OnInitialize() override;
     void OnStart() override;
-    void OnStop() override {}
+    void OnStop() override { _news.End(); }
     void OnDispose() override {}
     void OnLevelEventsDone() override;
 
     void Update(AnnouncedEventType type, const BaseAnnouncementListener& listener);
+    /// Whether it was announced before. Its end may have moved since.
+    bool Renew(AnnouncedEventType type, const AnnouncementEvent::AnnouncementEventData& event);
     AnnouncementEventData& Saved() const { return UserData->announcementEventData; }
 
     Dependency<UserDataContainer> UserData{this};
+    Dependency<ServerConfigProvider> ServerConfigs{this};
+    Subscription _news;
     std::shared_ptr<const AnnouncementEventConfig> _config;
     const std::vector<std::pair<AnnouncedEventType, std::shared_ptr<BaseAnnouncementListener>>> _listeners{
         {AnnouncedEventType::Winner, std::make_shared<WinnerEventAnnouncementListener>()},

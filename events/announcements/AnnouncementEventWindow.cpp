@@ -16,10 +16,8 @@ void AnnouncementEventWindowView::OnShow() {
     headerLabel->SetValue(viewData.Header);
     bannerImage->SetSprite(viewData.Banner);
     bannerImage->SetEnabled(viewData.Banner != nullptr);
-    const std::chrono::seconds end(
-        UserData->announcementEventData.GetAnnouncedEventTime(viewData.AnnouncedEventType));
-    _countdown =
-        CountDown(*Timers, **timeLabel, DateTime(end), TimeLeft::Padded, [this] { HideClick_Handler(); });
+    const auto end = EndOfAnnounced(UserData->announcementEventData, viewData.AnnouncedEventType);
+    _countdown = CountDown(*Timers, **timeLabel, end, TimeLeft::Padded, [this] { HideClick_Handler(); });
 }
 
 void AnnouncementEventWindowView::OnHide() {

@@ -36,7 +36,9 @@ void BaseGroupEventsController::OnStart() {
         if (isOnline) OnNews();
     }));
     _subscriptions.push_back(ServerConfigProvider->ConfigChanged.Subscribe([this] {
-        if (!HasCurrentEvent() || !GroupEventsProvider().IsEventStarted()) OnNews();
+        const bool isKnown = HasCurrentEvent() && GroupEventsProvider().IsEventStarted();
+        // At the end, who isn't in a group loses the icon: he gets it back if the event goes on.
+        if (!isKnown || (!HasOpenIcon() && !GroupEventsServerProvider().IsEventStartedOnServer())) OnNews();
     }));
     if (!GroupEventsProvider().HasEvents() && GroupEventsProvider().CurrentEventId() == 0) return;
     EventsBus::Publish(InsertIntoQueueEvent{std::numeric_limits<int>::max() - 1, _traits.QueueStep});
@@ -216,6 +218,7 @@ Task<> BaseGroupEventsController::OnceClear(Task<> (BaseGroupEventsController::*
     if (!co_await WaitForClearScreen({})) co_return;
     // A window that was open meanwhile has finished it, or tried to.
     if (id != GroupEventsProvider().CurrentEventId() || _ratingsEnded != endedBefore) co_return;
+    if (GroupEventsProvider().EndTime() > ServerTime::UtcNow()) co_return; // it was prolonged meanwhile
     co_await (this->*step)();
     co_await OnStatusUpdated();
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "events/EventCountdown.h"
 #include "events/EventIconView.h"
 #include "platform/interface/Image.h"
 #include "server/events/GroupEventsServerProviders.h"
@@ -17,7 +16,6 @@ public:
 private:
     AnnouncedEventType Kind() const override { return AnnouncedEventType::Booster; }
     const IEventsProvider& Event() const override { return *Provider; }
-    std::function<DateTime()> End() const override { return EndOfCurrent(*Provider); }
     void OpenWindow() override;
     void OnEventEnded() override;
     int Score() const { return Server->GetMyScore() + Provider->CurrentCount(); }
@@ -33,7 +31,6 @@ private:
 class WinnersEventIconView : public EventIconView {
     AnnouncedEventType Kind() const override { return AnnouncedEventType::Winner; }
     const IEventsProvider& Event() const override { return *Provider; }
-    std::function<DateTime()> End() const override { return EndOfCurrent(*Provider); }
     void OpenWindow() override;
     void OnEventEnded() override;
 

@@ -4,12 +4,6 @@
 
 namespace Tallow {
 
-/// When the current cooking event ends; long past without one.
-inline DateTime EndOf(const CookingEventProvider& provider) {
-    const auto event = provider.CurrentCookingEvent();
-    return event ? event->end : DateTime();
-}
-
 /// As whose gift the awards of the event are known.
 inline std::string AwardSourceOf(const CookingEventProvider& provider) {
     return Format("cookingEvent_{0}", provider.CurrentEventId());

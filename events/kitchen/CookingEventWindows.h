@@ -12,7 +12,7 @@
 namespace Tallow {
 
 struct CookingEventIntroWindowData {
-    DateTime end;
+    std::function<DateTime()> end;
     std::string startBtn;
 };
 using CookingEventInfoWindowData = CookingEventIntroWindowData;
@@ -82,7 +82,7 @@ protected:
 private:
     void Show() final {
         if (!CookingEvent->CurrentCookingEvent()) return this->Close();
-        this->viewData.end = EndOf(*CookingEvent);
+        this->viewData.end = EndOfCurrent(*CookingEvent);
         Prepare();
         WindowModelBase::Show();
     }

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(BoosterEventInfoWindowView);
 
 void BoosterEventIntroWindowModel::Init() {
     BaseWindowModelWithoutData::Init();
-    viewData = {.end = Provider->EndTime(),
+    viewData = {.end = EndOfCurrent(*Provider),
                 .startCount = Provider->BoosterTypeDataConfig().value_or(BoosterTypeData()).startCount,
                 .count = Server->GetMyScore() + Provider->CurrentCount(),
                 .BoosterType = Provider->CurrentBoosterType().value_or(SlotType::Barrel)};
@@ -29,7 +29,7 @@ void BoosterEventIntroWindowView::OnShow() {
 
 void BoosterEventInfoWindowModel::Init() {
     BaseWindowModelWithoutData::Init();
-    viewData.end = Provider->EndTime();
+    viewData.end = EndOfCurrent(*Provider);
 }
 
 } // namespace Tallow

@@ -8,7 +8,7 @@
 namespace Tallow {
 
 struct BoosterEventIntroWindowData {
-    DateTime end;
+    std::function<DateTime()> end;
     int startCount = 0, count = 0;
     SlotType BoosterType = SlotType::Barrel;
 };
@@ -34,7 +34,7 @@ class BoosterEventIntroWindowModel : public BaseWindowModelWithoutData<BoosterEv
 };
 
 struct BoosterEventInfoWindowData {
-    DateTime end;
+    std::function<DateTime()> end;
 };
 
 /// The rules, behind the rating's info button. It stays open after the end.

@@ -8,7 +8,7 @@ REGISTER_COMPONENT(WinnersEventIntroWindowView);
 
 void WinnersEventIntroWindowModel::Init() {
     BaseWindowModelWithoutData::Init();
-    viewData.end = Provider->EndTime();
+    viewData.end = EndOfCurrent(*Provider);
     Log().Info("Init " + ToJson(Provider->Events().ValueOr(Provider->CurrentEventId(), {})));
 }
 

@@ -6,7 +6,7 @@
 namespace Tallow {
 
 struct WinnersEventIntroWindowViewData {
-    DateTime end;
+    std::function<DateTime()> end;
 };
 
 /// Tells that wins bring medals now.

@@ -2,6 +2,7 @@
 
 #include "data/progress/AppModel.h"
 #include "data/resources/CookingEventLevelsContainer.h"
+#include "events/EventCountdown.h"
 #include "events/kitchen/CookingEventEnd.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/core/ServerTime.h"
@@ -51,15 +52,15 @@ void CookingEventController::SetUiActivity(bool isActive) {
 // ---- The time ----
 
 void CookingEventController::StartTimer() {
-    _endTime = EndOf(*CookingEvent);
-    if (_endTime > ServerTime::UtcNow()) TimerPanel->UpdateTime(_endTime);
+    _end = EndOfCurrent(*CookingEvent);
+    if (_end() > ServerTime::UtcNow()) TimerPanel->UpdateTime(_end());
     _ticks = Timers->OnSecondTick.Subscribe([this] { Tick(); });
 }
 
 void CookingEventController::Tick() {
-    const DateTime now = ServerTime::UtcNow();
-    TimerPanel->UpdateTime(std::max(_endTime, now));
-    if (_endTime <= now && !_isCelebrating) ReturnToMap();
+    const DateTime now = ServerTime::UtcNow(), end = _end();
+    TimerPanel->UpdateTime(std::max(end, now));
+    if (end <= now && !_isCelebrating) ReturnToMap();
 }
 
 void CookingEventController::ReturnToMap() {

@@ -48,7 +48,7 @@ private:
     Dependency<InputSystem> Input{this};
 
     std::string _wishText;
-    DateTime _endTime;
+    std::function<DateTime()> _end;
     bool _isCelebrating = false; // from the teapot until the step's last screen has left
     bool _isLeaving = false;
     Subscription _sceneLoads, _screenCloses, _locks, _filledCups, _ticks;

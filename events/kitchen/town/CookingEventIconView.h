@@ -9,9 +9,6 @@ namespace Tallow {
 class CookingEventIconView : public EventIconView {
     AnnouncedEventType Kind() const override { return AnnouncedEventType::Cooking; }
     const IEventsProvider& Event() const override { return *CookingEvent; }
-    std::function<DateTime()> End() const override {
-        return [end = EndOf(*CookingEvent)] { return end; };
-    }
     void OpenWindow() override { OpenWindowCommand->Execute<CookingEventIntroWindowModel>(); }
     void OnEventEnded() override;
 

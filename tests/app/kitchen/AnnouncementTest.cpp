@@ -62,8 +62,14 @@ TEST_F(AnnouncementTest, WindowAndIconLeaveWhenTheTimeIsOver) {
     PlayThroughTown();
     Tap("CookingEventIconView");
     AwaitWindow<AnnouncementEventWindowModel>();
+    ChangeEvents([](auto& cooking) { cooking.events[KitchenDeeds::EventId].end += std::chrono::hours(1); });
     Pass(KitchenDeeds::EventLength);
-    AwaitNoWindow();
+    PlayFor(2);
+    EXPECT_EQ(OpenWindows().size(), 1u);
+    EXPECT_FALSE(Sight::Named("CookingEventIconView").empty());
+    Pass(std::chrono::hours(1));
+    PlayFor(2);
+    EXPECT_THAT(OpenWindows(), testing::Not(testing::Contains("AnnouncementEventWindowModel")));
     EXPECT_TRUE(Sight::Named("CookingEventIconView").empty());
     EXPECT_FALSE(IsToldOnVisit());
     EXPECT_FALSE(Saved().IsAnnouncedEvent(AnnouncedEventType::Cooking));

@@ -31,6 +31,11 @@ struct KitchenTest : PlayTest {
         events[EventId + 1] = next;
         The<ServerConfigProvider>().SetConfig(config);
     }
+    static void MoveEnd(std::chrono::hours by) {
+        ServerConfig config = The<ServerConfigProvider>().ServerConfig();
+        config.data->cookingEvent->events[EventId].end += by;
+        The<ServerConfigProvider>().SetConfig(config);
+    }
     static bool IsFinishing() {
         return OpenWindows() == std::vector<std::string>{"CookingEventFinishWindowModel"};
     }
@@ -236,6 +241,32 @@ TEST_F(KitchenTest, TheEndOfTheTimeInTheTownClosesTheDoorAndSaysFarewellOnce) {
     The<IOpenWindowCommand>().Execute<CookingEventIntroWindowModel>();
     AwaitTown();
     EXPECT_THAT(OpenWindows(), testing::IsEmpty());
+}
+
+TEST_F(KitchenTest, TheEndMayMoveWhileThePlayerLooksOn) {
+    constexpr std::chrono::hours Hour(1);
+    EnterTownWithEvent();
+    Tap("CookingEventIconView");
+    AwaitWindow<CookingEventIntroWindowModel>();
+    MoveEnd(Hour);
+    Pass(EventLength);
+    PlayFor(2);
+    EXPECT_EQ(OpenWindows(), std::vector<std::string>{"CookingEventIntroWindowModel"});
+    Tap("CookingEventIntroWindow/Ok");
+    AwaitScene(SceneType::CookingEvent);
+    MoveEnd(Hour);
+    Pass(Hour);
+    PlayFor(2);
+    EXPECT_TRUE(Sees("Cup1"));
+    MoveEnd(-Hour);
+    AwaitScene(SceneType::Map);
+    PlayThroughTown(IsFinishing);
+    EXPECT_TRUE(IsFinishing());
+
+    UseDataFolder("another player");
+    EnterTownWithEvent();
+    MoveEnd(-EventLength);
+    Await("the farewell in the town", IsFinishing);
 }
 
 } // namespace Tallow

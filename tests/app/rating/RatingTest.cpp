@@ -296,8 +296,10 @@ TEST_F(RatingTest, WhoHasJoinedWithAnotherDeviceOnlyAddsHisPoints) {
 }
 
 TEST_F(RatingTest, AnEventThatIsProlongedDuringAVisitGoesOn) {
-    for (const bool joins : {false, true}) {
-        UseDataFolder(joins ? "joined" : "alone");
+    for (const auto& [joins, isLate] :
+         {std::pair(false, false), {true, false}, {false, true}, {true, true}}) {
+        SCOPED_TRACE(Format("joined: {0}, prolonged after the end: {1}", joins, isLate));
+        UseDataFolder(Format("player {0} {1}", joins, isLate));
         Arrive(BlastsLevel);
         PlayThroughTown();
         ComeBackWith(joins ? EnoughToJoin : 1);
@@ -306,15 +308,54 @@ TEST_F(RatingTest, AnEventThatIsProlongedDuringAVisitGoesOn) {
         const auto end = std::chrono::ceil<std::chrono::seconds>(Blasts().EndTime() - ServerTime::UtcNow());
         ServerConfig config = The<ServerConfigProvider>().ServerConfig();
         config.data->groupEvent->boosterEvent->events[event].end += std::chrono::hours(1);
-        The<ServerConfigProvider>().SetConfig(config);
+        The<IOpenWindowCommand>().Execute<BoosterEventIntroWindowModel>();
+        AwaitWindow<BoosterEventIntroWindowModel>();
+        if (isLate) // a window holds up what would follow the end
+            The<IOpenWindowCommand>().Execute<SettingsWindowModel>();
+        else
+            The<ServerConfigProvider>().SetConfig(config);
         Pass(end + std::chrono::seconds(1));
         PlayFor(3);
+        if (isLate)
+            The<ServerConfigProvider>().SetConfig(config);
+        else
+            EXPECT_THAT(OpenWindows(), testing::Contains("BoosterEventIntroWindowModel"));
+        PlayThroughTown();
+        PlayFor(2);
         EXPECT_EQ(Blasts().CurrentEventId(), event);
         EXPECT_EQ(Blasts().CurrentCount(), joins ? 0 : 1);
+        EXPECT_TRUE(Sees("BoosterEventIconView"));
         if (joins) {
             EXPECT_THAT(TextOf("BoosterEventIconView"), testing::StartsWith("00:59:"));
         }
     }
+}
+
+TEST_F(RatingTest, MedalsThatAreProlongedAtTheirEndComeBack) {
+    Arrive(MedalsLevel);
+    PlayUpTo<WinnersEventIntroWindowModel>();
+    const WinnersEventProvider& medals = The<WinnersEventProvider>();
+    const int event = medals.CurrentEventId();
+    const auto prolong = [&] {
+        ServerConfig config = The<ServerConfigProvider>().ServerConfig();
+        config.data->groupEvent->winnerEvent->events[event].end += std::chrono::hours(1);
+        The<ServerConfigProvider>().SetConfig(config);
+    };
+    const auto end = std::chrono::ceil<std::chrono::seconds>(medals.EndTime() - ServerTime::UtcNow());
+    prolong();
+    Pass(end + std::chrono::seconds(1));
+    PlayFor(2);
+    EXPECT_THAT(OpenWindows(), testing::Contains("WinnersEventIntroWindowModel"));
+    PlayThroughTown();
+    Pass(std::chrono::hours(1));
+    PlayFor(1);
+    PlayThroughTown();
+    EXPECT_FALSE(Sees("WinnersEventIconView"));
+    prolong();
+    PlayFor(1);
+    PlayThroughTown();
+    EXPECT_TRUE(Sees("WinnersEventIconView"));
+    EXPECT_EQ(medals.CurrentEventId(), event);
 }
 
 TEST_F(RatingTest, AGroupOfAnEventThatTheConfigurationHasDroppedKeepsNobodyOutOfTheNext) {
