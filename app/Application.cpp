@@ -44,6 +44,8 @@ static void StartInto(SceneType destination, std::optional<int> level) {
     BeginWith(EnumName(SceneType::Player));
 }
 
+void Application::ExpectGuest(bool isGuest) { PlayerPath::IsGuest = isGuest; }
+
 void Application::Boot() { BeginWith("Boot"); }
 
 void Application::Start(std::optional<int> level) { StartInto(SceneType::Match3, level); }

@@ -11,6 +11,8 @@ namespace Tallow::Application {
 
 /// The player's way in: the boot scene, the welcome screen, the town.
 void Boot();
+/// Whoever comes by the next two ways is a guest: he gets a past that fits the level that is asked for.
+void ExpectGuest(bool isGuest = true);
 /// The developer's, without a server: to the level that is asked for, else to the player's.
 void Start(std::optional<int> level);
 /// The same into the town. With a level, the player is brought there first, as one who has seen its events.

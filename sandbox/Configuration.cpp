@@ -7,7 +7,7 @@ namespace {
 /// Behind those that are always there: the last event, this one, the next, and those left unfinished.
 void ListEvents(json::value& section, const Season& season, Time now, std::set<int> ids) {
     int current = season.IdAt(now);
-    ids.insert({current - 1, current, current + 1});
+    ids.insert({season.Before(current), current, season.After(current)});
     ids.erase(0);
     for (int id : ids) section.at("events").as_object().emplace(std::to_string(id), season.EventOf(id));
 }

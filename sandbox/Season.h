@@ -3,16 +3,26 @@
 
 namespace Sandbox {
 
-/// One kind of timed event: one follows the other without a gap. An event's id counts the periods since 1970,
-/// so it needs no memory.
+/// One kind of timed event. An event's id counts the periods since 1970, so it needs no memory; between two
+/// events there may be periods without one.
 class Season {
 public:
+    /// Those that tests want to follow each other at once.
+    static inline std::set<std::string> WithoutRests;
+
     /// By its name in `seasons.json`.
     explicit Season(const std::string& name)
         : _data(Content::Get().seasons.at(name)), _period(Number(_data, "days") * Day),
-          _offset(Number(_data, "offsetHours") * Hour) {}
+          _offset(Number(_data, "offsetHours") * Hour),
+          _every(WithoutRests.contains(name) ? 1 : Number(_data, "every")), _first(Number(_data, "first")) {}
 
-    int IdAt(Time time) const { return int((time - _offset) / _period); }
+    /// The event that runs then, else the last one before.
+    int IdAt(Time time) const {
+        const int period = int((time - _offset) / _period);
+        return period - (period - _first) % _every;
+    }
+    int After(int id) const { return id + _every; }
+    int Before(int id) const { return id - _every; }
     Time StartOf(int id) const { return id * _period + _offset; }
     Time EndOf(int id) const { return StartOf(id + 1); }
     /// From 0 at its start to 1 at its end.
@@ -33,11 +43,12 @@ public:
 private:
     const json::value& TurnOf(int id) const {
         const json::array& turns = _data.at("turns").as_array();
-        return turns.at(size_t(id) % turns.size());
+        return turns.at(size_t(id / _every) % turns.size());
     }
 
     const json::value& _data;
     Time _period, _offset;
+    int _every, _first;
 };
 
 } // namespace Sandbox

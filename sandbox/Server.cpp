@@ -2,6 +2,7 @@
 
 #include "sandbox/Calls.h"
 #include "sandbox/Packs.h"
+#include "sandbox/Season.h"
 #include "sandbox/SocialNetwork.h"
 
 namespace Sandbox {
@@ -159,8 +160,10 @@ void Server::Control(const std::string& order, const json::value& argument) {
         ++state.signInGeneration;
     else if (order == "upload") // by a device that nobody has at hand
         state.profiles.at(Number(argument, "profile")).TakeCopy(argument.at("copy"), std::time(nullptr));
+    else if (order == "withoutRests")
+        Season::WithoutRests = {std::string(argument.as_string())};
     else if (order == "empty")
-        state = {.port = state.port};
+        state = {.port = state.port}, Season::WithoutRests.clear();
     else
         throw std::invalid_argument(order);
 }

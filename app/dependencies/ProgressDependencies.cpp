@@ -2,6 +2,7 @@
 #include "data/events/CookingEventProvider.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "data/progress/MapProgression.h"
+#include "data/progress/StoryEnd.h"
 
 namespace Tallow {
 
@@ -10,6 +11,7 @@ void BuildProgress(Container& container) {
     container.RegisterSingleton<Match3EventProgression>();
     container.RegisterSingleton<Match3ProgressionWrapper>();
 
+    container.RegisterSingleton<StoryEnd>();
     container.RegisterSingleton<MapProgression>();
     container.RegisterSingleton<EventProgression>();
     container.RegisterSingleton<MapProgressionWrapper>();

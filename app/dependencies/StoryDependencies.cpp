@@ -47,6 +47,7 @@ static void RegisterStoryEvents(LevelEventProcessorFactory& events) {
 
 void BuildStory(Container& container) {
     container.RegisterSingleton<LevelEventsGetter>();
+    container.RegisterSingleton<VisitWindows>();
     container.RegisterSingleton<LevelEventProcessorFactory>();
     RegisterStoryEvents(*container.Resolve<LevelEventProcessorFactory>());
 

@@ -2,6 +2,7 @@
 
 #include "app/Application.h"
 #include "app/map/BaseMapIniter.h"
+#include "app/player/StoryPast.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/core/ServerTime.h"
 #include "framework/logging/CrashReportInit.h"
@@ -16,7 +17,6 @@ REGISTER_COMPONENT(PlayerPath);
 void PlayerIniter::OnCreated() try {
     _gameInitializer.emplace().Prepare();
     DIContainerShell::BuildUp(*this);
-    LocalizationContainer::Init(*LocalizationLoader, LocalizationLanguage::EN);
 } catch (...) {
     Application::GiveUp(std::current_exception());
 }
@@ -71,6 +71,9 @@ void PlayerPath::MovePlayerTo(int level) {
     UserDataContainer->playerData.SetProperty(GamePropertyNames::Level, level);
     UserDataContainer->playerData.SetProperty(GamePropertyNames::LastPlayerOpenedLevel, level);
     UserDataContainer->decorationSkinsData.Migrate(level);
+    if (!IsGuest) return;
+    StoryPast::Give(*UserDataContainer, level);
+    StoryPast::SettleGreetings(*UserDataContainer);
 }
 
 void PlayerPath::OpenTown() {

@@ -7,7 +7,6 @@
 #include "data/state/UserDataContainer.h"
 #include "data/town/BuildingsContainer.h"
 #include "devtools/match3/ReplayPanel.h"
-#include "framework/localization/LocalizationContainer.h"
 #include "town/gifts/daily/DailyBonusService.h"
 #include "ui/loading/LoadSceneCommands.h"
 
@@ -26,7 +25,6 @@ private:
 
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<Tallow::BuildingsContainer> BuildingsContainer{this};
-    Dependency<ILocalizationLoader> LocalizationLoader{this};
     Dependency<ILevelProvider> LevelProvider{this};
     Dependency<IAnalyticsService> AnalyticsService{this};
     Dependency<DailyBonusService> DailyBonus{this};
@@ -40,6 +38,8 @@ class PlayerPath : public Component, public IDependent {
 public:
     static inline SceneType Destination = SceneType::Match3;
     static inline std::optional<int> Level;
+    /// He has no past of his own, and gets one that fits the level.
+    static inline bool IsGuest = false;
     static inline std::optional<QuillEngine::GameSessionLogger> Replay;
     void OnStarted() override;
 

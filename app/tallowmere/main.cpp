@@ -76,6 +76,7 @@ int main(int count, char** arguments) try {
     if (!line.IsOffline) DefaultServerSettings::Choose(line.Sandbox);
     OpenWindow();
     LocalNotificationScheduler::OpenedFrom = line.Notification;
+    Application::ExpectGuest(line.Town || line.Level);
     if (line.Town)
         Application::ShowTown(line.Town);
     else if (replay)

@@ -24,7 +24,8 @@ int CumulativeOfferProvider::TimeLeft() const {
 
 bool CumulativeOfferProvider::CanEventWorkOnLevel() const {
     const LevelType type = LevelInfo->Info().LevelType;
-    return (type == LevelType::Hard || type == LevelType::SuperHard) && !IsKitchenLevel();
+    return (type == LevelType::Hard || type == LevelType::SuperHard) && !IsKitchenLevel() &&
+           !StoryEnd->IsReached();
 }
 
 bool CumulativeOfferProvider::OfferInProgress() const {

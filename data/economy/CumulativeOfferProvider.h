@@ -2,6 +2,7 @@
 #include "data/config/packs/CumulativeOfferConfig.h"
 #include "data/economy/FillingOfferProvider.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
+#include "data/progress/StoryEnd.h"
 #include "framework/timers/TimerManager.h"
 
 namespace Tallow {
@@ -23,6 +24,8 @@ public:
 
     bool CanEventWorkOnLevel() const;
     bool OfferInProgress() const;
+    /// It isn't full, and there is no level left that could fill it.
+    bool IsStuck() const { return Status() == CumulativeOfferStatus::InProgress && StoryEnd->IsReached(); }
     /// What a win of the current level would give: none, one or two.
     int CouponsAtStake() const;
     /// It waits, and the player has come to a hard level that is late enough.
@@ -45,6 +48,7 @@ private:
     void OnBought() override { FallAsleep(); }
 
     Dependency<CurrentLevelInfoContainer> LevelInfo{this};
+    Dependency<Tallow::StoryEnd> StoryEnd{this};
     Dependency<TimerManager> Timers{this};
     Subscription _ticks;
 };

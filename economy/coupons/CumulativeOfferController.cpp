@@ -3,6 +3,7 @@
 #include "economy/coupons/CumulativeOfferIconView.h"
 #include "framework/container/DIContainerShell.h"
 #include "platform/core/Waits.h"
+#include "server/api/ConnectionReachability.h"
 
 namespace Tallow {
 
@@ -11,7 +12,8 @@ void CumulativeOfferController::OnStart() {
     BaseOfferController::OnStart();
     Coupons->UpdateCumulativeOfferParams();
     const bool begins = Coupons->CanActivate() && !Coupons->Saved().IntroWindowOpened();
-    if (begins || (Coupons->Status() != Sleep && Coupons->Status() != ReadyToActivate))
+    const bool runs = Coupons->Status() != Sleep && Coupons->Status() != ReadyToActivate;
+    if (begins || (runs && !Coupons->IsStuck()))
         QueueLevelEvent(LevelEventType::CumulativeOfferIcon, SortableQueueLayers::CumulativeOfferIcon);
     if (begins)
         QueueLevelEvent(LevelEventType::CumulativeOfferIntroEvent, SortableQueueLayers::CumulativeOfferIntro);
@@ -23,7 +25,8 @@ Task<> CumulativeOfferController::TryShowFloatingPoints() {
         co_await Quietly(icon->PlayCouponsAnimations(Cts.get_token()));
     // A tap on the icon meanwhile has only shown the full bar: the sale is still to begin.
     if (Cts.stop_requested() || Coupons->Status() != CumulativeOfferStatus::ReadyToComplete) co_return;
-    if (!co_await WaitForClearScreen(Cts.get_token())) co_return;
+    if (!ConnectionReachability::InternetConnectionOn()) co_return; // its time begins when it can be bought
+    if (!co_await WaitForClearScreen(Cts.get_token()) || !Visit->TryInvite()) co_return;
     Coupons->StartTimeLimit();
     co_await AllOf(OpenWindowCommand->ExecuteAndWaitClosed<CumulativeOfferIntroWindowModel>(),
                    UpdateIconView());
@@ -43,14 +46,15 @@ Task<> CumulativeOfferController::FinishOffer() {
     });
     if (!co_await WaitForClearScreen(Cts.get_token())) co_return;
     co_await Until([this] { return !Decorations->IsDecorPanelShowing(); });
-    if (!isExpired()) co_return;
+    if (!isExpired() || !Visit->HasRoom() || !ConnectionReachability::InternetConnectionOn()) co_return;
     co_await OpenWindowCommand->ExecuteAndWaitClosed<CumulativeOfferIntroWindowModel>();
     if (isExpired()) Coupons->FallAsleep(); // the window was refused
 }
 
 Task<> CumulativeOfferIntroLevelEvent::ExecuteView() {
     Coupons->TryToActivateEvent();
-    co_await OpenWindowCommand->ExecuteAndWaitClosed<CumulativeOfferIntroWindowModel>();
+    if (Visit->TryInvite()) // else its icon must do
+        co_await OpenWindowCommand->ExecuteAndWaitClosed<CumulativeOfferIntroWindowModel>();
     PlayButton->UpdateCumulativeOfferContent();
 }
 

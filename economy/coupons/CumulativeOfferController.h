@@ -2,6 +2,7 @@
 #include "data/economy/CumulativeOfferProvider.h"
 #include "economy/offers/BaseOfferController.h"
 #include "town/events/BaseLevelEventProcessor.h"
+#include "town/events/VisitWindows.h"
 #include "town/hud/OpenM3Button.h"
 #include "town/map/decorations/DecorationController.h"
 #include "ui/hud/icons/IconPanelContainer.h"
@@ -21,6 +22,7 @@ private:
     Task<> UpdateIconView();
     Task<> FinishOffer();
 
+    Dependency<VisitWindows> Visit{this};
     Dependency<CumulativeOfferProvider> Coupons{this};
     Dependency<IconPanelContainer> Icons{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
@@ -31,6 +33,7 @@ class CumulativeOfferIntroLevelEvent : public BaseLevelEventProcessor {
 private:
     Task<> ExecuteView() override;
 
+    Dependency<VisitWindows> Visit{this};
     Dependency<CumulativeOfferProvider> Coupons{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     Dependency<OpenM3Button> PlayButton{this};

@@ -1,6 +1,7 @@
 #pragma once
 #include "economy/discount/FirstPaymentDiscountController.h"
 #include "town/events/BaseLevelEventProcessor.h"
+#include "town/events/VisitWindows.h"
 #include "ui/hud/PlayerResourcesUI.h"
 
 namespace Tallow {
@@ -19,6 +20,7 @@ class FirstPaymentDiscountMapController : public BaseController {
 class FirstPaymentDiscountEventProcessor : public BaseLevelEventProcessor {
     Task<> ExecuteView() override;
 
+    Dependency<VisitWindows> Visit{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     Dependency<IMonetizationService> Monetization{this};
     Dependency<FirstPaymentDiscountController> Discount{this};

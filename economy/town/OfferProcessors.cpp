@@ -1,5 +1,7 @@
 #include "economy/town/OfferProcessors.h"
 
+#include "server/api/ConnectionReachability.h"
+
 namespace Tallow {
 
 Task<> ShowOfferWindowEventProcessor::ExecuteView() {
@@ -21,6 +23,7 @@ Task<> DateTimeOfferEventProcessor::ExecuteView() {
     }
     const bool isDueAgain = isNewLevel && Progression->LevelsPlayedCount() % 3 == 0;
     if (UserData->offers.IsOfferWindowOpened(offerId) && !isDueAgain) co_return;
+    if (!ConnectionReachability::InternetConnectionOn() || !Visit->TryInvite()) co_return;
     UserData->offers.OpenOfferWindow(offerId, true);
     co_await offer->ShowWindowAwaitableClose(*OpenWindowCommand);
     co_await RealMilliseconds(100);

@@ -4,6 +4,7 @@
 #include "data/story/LevelEventsGetter.h"
 #include "economy/offers/OfferService.h"
 #include "town/events/BaseLevelEventProcessor.h"
+#include "town/events/VisitWindows.h"
 #include "ui/hud/icons/IconPanelContainer.h"
 
 /// The offers' level events. The data of the first two is the offer's id.
@@ -18,7 +19,7 @@ class ShowOfferWindowEventProcessor : public BaseLevelEventProcessor {
     Dependency<UserDataContainer> UserData{this};
 };
 
-/// Shows the harvest fair once in a run, and again at each third new level.
+/// Shows the harvest fair once in a run, and again at each third new level, where the store can be reached.
 class DateTimeOfferEventProcessor : public BaseLevelEventProcessor {
     Task<> ExecuteView() override;
 
@@ -27,6 +28,7 @@ class DateTimeOfferEventProcessor : public BaseLevelEventProcessor {
     Dependency<UserDataContainer> UserData{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
     Dependency<LevelEventsGetter> Story{this};
+    Dependency<VisitWindows> Visit{this};
 };
 
 /// Gives each offer that can be bought its icon.

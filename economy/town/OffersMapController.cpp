@@ -1,6 +1,7 @@
 #include "economy/town/OffersMapController.h"
 
 #include "data/story/LevelEventData.h"
+#include "server/api/ConnectionReachability.h"
 
 namespace Tallow {
 
@@ -48,7 +49,7 @@ bool OffersMapController::IsTooSoon(int offerId, OfferTriggerType triggerType) c
 
 void OffersMapController::ForceOffer(int offerId, OfferTriggerType triggerType) {
     Log().Info(Format("ForceOffer offerId: {0}, triggerType: {1}", offerId, EnumName(triggerType)));
-    if (IsTooSoon(offerId, triggerType)) return;
+    if (IsTooSoon(offerId, triggerType) || !ConnectionReachability::InternetConnectionOn()) return;
     Tasks().Run(Offers->ShowOfferWindowById(*OpenWindowCommand, offerId));
     Offers->CompleteForceOffer(offerId);
 }

@@ -1,11 +1,13 @@
 #include "economy/town/StartBundleMapController.h"
 
 #include "data/story/LevelEventData.h"
+#include "server/api/ConnectionReachability.h"
 
 namespace Tallow {
 
 void StartBundleMapController::OnStart() {
     if (Offers->ContainsReadyOffer(OfferService::StartBundleOfferId)) {
+        if (!ConnectionReachability::InternetConnectionOn()) return; // its day begins when it can be bought
         EventsBus::Publish(InsertIntoQueueEvent{0,
                                                 {.Type = LevelEventType::ActivateStartBundle,
                                                  .SortingLayer = SortableQueueLayers::ActivateStartBundle}});

@@ -1,6 +1,7 @@
 #include "economy/vault/CashVaultController.h"
 
 #include "economy/vault/CashVaultIconView.h"
+#include "server/api/ConnectionReachability.h"
 
 namespace Tallow {
 
@@ -15,8 +16,8 @@ void CashVaultController::OnStart() {
 
 bool CashVaultController::CanShowIntroWindow() const {
     const CashVaultStatus status = Vault->Saved().CashVaultStatus();
-    return !Vault->Saved().AlreadyAppeared() || status == CashVaultStatus::GetMinCount ||
-           status == CashVaultStatus::GetMaxCount;
+    const bool isOnSale = status == CashVaultStatus::GetMinCount || status == CashVaultStatus::GetMaxCount;
+    return !Vault->Saved().AlreadyAppeared() || (isOnSale && ConnectionReachability::InternetConnectionOn());
 }
 
 Task<> CashVaultController::TryShowFloatingPoints() {
@@ -27,6 +28,7 @@ Task<> CashVaultController::TryShowFloatingPoints() {
 Task<> CashVaultIntroLevelEvent::ExecuteView() {
     using enum CashVaultStatus;
     if (!Vault->IsActiveEvent()) co_return; // the store has delivered a purchase of an earlier run meanwhile
+    if (!Visit->TryInvite()) co_return;
     CashVaultData& vault = Vault->Saved();
     if (vault.CashVaultStatus() == GetMinCount) vault.SetCashVaultStatus(InProgress);
     if (vault.CashVaultStatus() == GetMaxCount) vault.SetCashVaultStatus(Complete);

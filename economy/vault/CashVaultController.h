@@ -2,6 +2,7 @@
 #include "data/economy/CashVaultProvider.h"
 #include "economy/offers/BaseOfferController.h"
 #include "town/events/BaseLevelEventProcessor.h"
+#include "town/events/VisitWindows.h"
 #include "ui/hud/icons/IconPanelContainer.h"
 #include "ui/windows/OpenWindowCommand.h"
 
@@ -23,6 +24,7 @@ class CashVaultIntroLevelEvent : public BaseLevelEventProcessor {
 private:
     Task<> ExecuteView() override;
 
+    Dependency<VisitWindows> Visit{this};
     Dependency<CashVaultProvider> Vault{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "events/AnnouncementEventModelViewData.h"
 #include "town/events/BaseLevelEventProcessor.h"
+#include "town/events/VisitWindows.h"
 #include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
@@ -11,9 +12,12 @@ class AnnouncementLevelEvent : public BaseLevelEventProcessor {
         _window = {fields.Enum<AnnouncedEventType>(0), fields.Int(1), true};
     }
     Task<> ExecuteView() override {
-        return OpenWindowCommand->ExecuteAndWaitClosed<AnnouncementEventWindowModel>(_window);
+        // It comes but once, so it needn't be the visit's only invitation. Its locked icon tells the same.
+        if (!Visit->TryInvite() && !Visit->HasRoom()) co_return;
+        co_await OpenWindowCommand->ExecuteAndWaitClosed<AnnouncementEventWindowModel>(_window);
     }
 
+    Dependency<VisitWindows> Visit{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     AnnouncementEventModelViewData _window;
 };

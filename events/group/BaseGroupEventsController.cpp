@@ -79,8 +79,11 @@ Task<> BaseGroupEventsController::Init() {
         co_await server.GetData(true);
 
     const bool isRunning = HasCurrentEvent() && event.EndTime() > ServerTime::UtcNow();
-    if (isRunning && (server.IsEventStartedOnServer() || event.IsEventStarted())) {
-        if (server.GetMyScore() == 0 && event.IsEmpty() && !InitializationFinished) AutoOpenIntro = true;
+    const bool takesPart =
+        server.IsEventStartedOnServer() || (event.IsEventStarted() && (CanScore() || MayJoin()));
+    if (isRunning && takesPart) {
+        if (CanScore() && server.GetMyScore() == 0 && event.IsEmpty() && !InitializationFinished)
+            AutoOpenIntro = true;
         _traits.Log.Info(Format("Set AutoOpenIntro: {0}", AutoOpenIntro));
         co_await UpdateStatus();
     } else if (HasCurrentEvent() && server.IsEventStartedOnServer()) {
@@ -94,7 +97,7 @@ Task<> BaseGroupEventsController::CheckToStartNewEvent() {
     _traits.Log.Info("CheckToStartNewEvent");
     GroupEventsServerProvider().LeaveEvent();
     if (HasOpenIcon()) LeftIconPanel->DestroyViewByType(_traits.IconType); // the next one has its own
-    if (!StartEventGuard() || !TryToStartEvent()) co_return;
+    if (!CanScore() || !StartEventGuard() || !TryToStartEvent()) co_return;
     co_await UpdateStatus();
     if (ConnectionReachability::InternetConnectionOn()) GroupEventsServerProvider().Refresh();
 }
@@ -187,9 +190,16 @@ Task<> BaseGroupEventsController::OnStatusUpdated() {
     _traits.Log.Info(Format("AutoOpenIntro: {0}, AutoOpenRating: {1}, AutoOpenInfo: {2}", AutoOpenIntro,
                             AutoOpenRating, AutoOpenInfo));
     co_await ShowPoints();
-    if (std::exchange(AutoOpenInfo, false) && HasCurrentEvent()) co_await OpenInfoScreenAwaitable();
-    if (std::exchange(AutoOpenIntro, false) && HasCurrentEvent()) co_await OpenIntroWindowAwaitable();
-    if (std::exchange(AutoOpenRating, false) && HasCurrentEvent()) co_await ShowRating();
+    if (std::exchange(AutoOpenInfo, false) && HasCurrentEvent() && Visit->HasRoom())
+        co_await OpenInfoScreenAwaitable();
+    if (std::exchange(AutoOpenIntro, false) && HasCurrentEvent() && Visit->TryInvite())
+        co_await OpenIntroWindowAwaitable(); // else at the next visit, unless he has points by then
+    if (std::exchange(AutoOpenRating, false) && HasCurrentEvent() && IsRatingDue()) co_await ShowRating();
+    _climb = {};
+}
+
+bool BaseGroupEventsController::IsRatingDue() const {
+    return Visit->HasRoom() || GroupEventsProvider().EndTime() <= ServerTime::UtcNow();
 }
 
 Task<> BaseGroupEventsController::ShowPoints() {

@@ -5,6 +5,7 @@
 #include "framework/controllers/BaseControllerWithTimer.h"
 #include "server/events/GroupEventsServerProviders.h"
 #include "toolkit/input/InputSystem.h"
+#include "town/events/VisitWindows.h"
 #include "ui/hud/icons/IconPanelContainer.h"
 #include "ui/windows/OpenWindowCommand.h"
 
@@ -33,6 +34,8 @@ protected:
     virtual BaseGroupEventsServerProvider& GroupEventsServerProvider() const = 0;
     /// The player has done what it takes to join a group.
     virtual bool MayJoin() const = 0;
+    /// There are levels that would bring him points. Else he only sees through what he has begun.
+    virtual bool CanScore() const { return true; }
     /// None without an icon.
     virtual BaseIconView* Icon() const = 0;
     virtual Task<> ShowFloatingPoint(SceneObject& icon, int count) = 0;
@@ -70,6 +73,8 @@ private:
     Task<> OnStartEvent(std::shared_ptr<Subscription> callback);
     Task<> OnStatusUpdated();
     Task<> ShowPoints();
+    /// A result always is; a climb only while the visit has room.
+    bool IsRatingDue() const;
     Task<> ShowRating();
 
     // What happens later in the visit
@@ -82,6 +87,7 @@ private:
 
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<Tallow::InputSystem> InputSystem{this};
+    Dependency<VisitWindows> Visit{this};
     Dependency<Tallow::ServerConfigProvider> ServerConfigProvider{this};
     const Traits _traits;
     bool AutoOpenInfo = false, AutoOpenIntro = false, AutoOpenRating = false;

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/progress/StoryEnd.h"
 #include "events/group/BaseGroupEventsController.h"
 #include "ui/awards/AwardScreenViewFactory.h"
 
@@ -23,7 +24,7 @@ private:
     Dependency<BoosterEventServerDataProvider> Server{this};
 };
 
-/// The competition for medals: the player joins a group with his first win.
+/// The competition for medals: the player joins a group with his first win. The kitchen gives none.
 class WinnersEventController : public BaseGroupEventsController {
 public:
     WinnersEventController();
@@ -32,12 +33,14 @@ public:
 private:
     BaseGroupEventsServerProvider& GroupEventsServerProvider() const override { return *Server; }
     bool MayJoin() const override { return Provider->StartLevelFinished() == 1; }
+    bool CanScore() const override { return !StoryEnd->IsReached(); }
     BaseIconView* Icon() const override;
     Task<> ShowFloatingPoint(SceneObject& icon, int count) override;
     Task<> OpenInfoScreenAwaitable() override;
     Task<> OpenIntroWindowAwaitable() override;
     Task<> OpenRatingWindowAwaitable(GroupEventsRatingWindowModelData climb) override;
 
+    Dependency<Tallow::StoryEnd> StoryEnd{this};
     Dependency<WinnersEventProvider> Provider{this};
     Dependency<WinnersEventServerDataProvider> Server{this};
     Dependency<AwardScreenViewFactory> Screens{this};

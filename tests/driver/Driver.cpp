@@ -1,6 +1,7 @@
 #include "tests/driver/Driver.h"
 
 #include "app/Application.h"
+#include "app/player/StoryPast.h"
 #include "data/economy/ScriptedStore.h"
 #include "data/progress/AppModel.h"
 #include "data/state/UserDataContainer.h"
@@ -98,9 +99,6 @@ void Driver::Launch(const std::function<void()>& start) {
     Window::SetHidden(true); // only frames that are looked at are drawn
     start();
     Await("the first scene", [] { return !Scenes::Active().Name().empty(); });
-    // The developer's way in speaks English on any device.
-    if (Scenes::Active().Name() == EnumName(SceneType::Player) && Device.Language != LocalizationLanguage::EN)
-        The<ILocalizationService>().UpdateLanguage(Device.Language);
 }
 
 void Driver::Start() {
@@ -161,15 +159,6 @@ void Driver::UseDataFolder(const std::string& name) {
 }
 
 /// He has had the chest, the question for stars and today's bonus: a script that wants one takes that back.
-static void SettleGifts(UserDataContainer& player) {
-    player.generalData.SetIsGettingTreasure(true);
-    player.generalData.SetIsCompelteRateApp(true);
-    if (player.dailyBonusData.IsAcivated()) return;
-    player.dailyBonusData.SetIsAcivated(true);
-    player.dailyBonusData.SetSpendDay(-1);
-    player.dailyBonusData.GetReward();
-}
-
 void Driver::PreparePlayer(int level, const std::function<void(UserDataContainer&)>& change) {
     Quit();
     Note(Format("Prepare a player of level {0}", level));
@@ -181,9 +170,7 @@ void Driver::PreparePlayer(int level, const std::function<void(UserDataContainer
         player.generalData.SetGdprAccept(true);
         player.playerData.SetProperty(GamePropertyNames::Level, level);
         SkipLessons(player);
-        SettleGifts(player);
-        player.generalData.SetFirstForceComplete(true); // no invitation to sign in, unless he is changed back
-        player.generalData.SetNextTimeForce(std::numeric_limits<int>::max());
+        StoryPast::SettleGreetings(player);
         if (change) change(player);
         player.SaveData(UserDataContainer::All);
         if (DataVersionController versions; versions.IsRegistration()) versions.CreateData();

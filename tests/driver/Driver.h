@@ -251,6 +251,8 @@ public:
     // The story: DriverStory.cpp
     /// Starts the game straight into the town of the saved player, whose level events then run.
     void EnterTown();
+    /// As `./play --town N` does.
+    void EnterTownAsGuest(int level);
     /// Reads, closes and taps whatever the level events show, until the town is free or left; or until that.
     void PlayThroughTown(const std::function<bool()>& until = {}, double seconds = 120);
     /// The same until that window lies on top and has come in; not one that only shows what is being built.

@@ -40,7 +40,7 @@ bool KeepOwnTown(Driver& driver) {
     return true;
 }
 
-/// His "Not now" counts for a week; after the cross he is asked again the next time he plays.
+/// His "Not now" counts for ten days; after the cross he is asked again the next time he plays.
 bool DeclineInvitation(Driver& driver) { return driver.TapAny("ForceFbWindow/NotNow"); }
 
 /// For what a tap anywhere moves on.
@@ -107,6 +107,14 @@ void Driver::EnterTown() {
     Note("Enter the town");
     Launch([] { Application::ShowTown({}); });
     AwaitScene(SceneType::Map);
+}
+
+void Driver::EnterTownAsGuest(int level) {
+    Note(Format("Look at the town of level {0}", level));
+    Application::ExpectGuest();
+    Launch([=] { Application::ShowTown(level); });
+    AwaitScene(SceneType::Map);
+    Application::ExpectGuest(false);
 }
 
 void Driver::PlayThroughTown(const std::function<bool()>& until, double seconds) {

@@ -169,6 +169,7 @@ void TestSandbox::PlayElsewhere(int userId, const std::function<void(JsonValue&)
     change(copy);
     Order("upload", {{"profile", userId}, {"copy", {{"userData", copy}}}});
 }
+void TestSandbox::LetFollow(const std::string& event) { Order("withoutRests", WriteJson(event)); }
 void TestSandbox::VoidTokens() { Order("voidTokens"); }
 void TestSandbox::RevokeSignIns() { Order("revokeSignIns"); }
 

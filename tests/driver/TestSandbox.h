@@ -73,6 +73,8 @@ public:
     void Unplug(bool isUnplugged = true);
     void Ban();
     void TellLastVersion(const std::string& version);
+    /// The events of that kind, and of no other, follow each other at once.
+    void LetFollow(const std::string& event);
     /// Takes back all of these.
     void Heal();
 

@@ -11,6 +11,8 @@ Task<> AchievementDoneLevelEventProcessor::ExecuteView() {
     const int id = data.AchievementId;
     const auto* unwatched = Unwatched->UnwatchedCurrentSessionAchievements.TryGet(id);
     if (!unwatched || unwatched->Appeared) co_return;
+    constexpr int Windows = 2, PerhapsAResult = 1;
+    if (!Visit->HasRoom(Windows + PerhapsAResult)) co_return; // its award waits at home
 
     Analytics->LogAchievementClaimEvent(id, "popup(auto)");
     co_await OpenWindowCommand->ExecuteAndWaitClosed<AchievementsDoneWindowModel>({id});

@@ -1,6 +1,7 @@
 #pragma once
 #include "town/achievements/list/AchievementViewsController.h"
 #include "town/events/BaseLevelEventProcessor.h"
+#include "town/events/VisitWindows.h"
 
 namespace Tallow {
 
@@ -9,6 +10,7 @@ namespace Tallow {
 class AchievementDoneLevelEventProcessor : public BaseLevelEventProcessor {
     Task<> ExecuteView() override;
 
+    Dependency<VisitWindows> Visit{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     Dependency<AmplitudeEventsProvider> Analytics{this};
     Dependency<UnwatchedAchievementsContainer> Unwatched{this};

@@ -3,6 +3,7 @@
 #include "framework/controllers/BaseController.h"
 #include "framework/queues/BaseQueueRunner.h"
 #include "town/events/LevelEventProcessorFactory.h"
+#include "town/events/VisitWindows.h"
 
 namespace Tallow {
 
@@ -31,6 +32,7 @@ private:
     Dependency<LevelEventProcessorFactory> Factory{this};
     Dependency<LevelEventsGetter> Events{this};
     Dependency<MapProgressionWrapper> MapProgression{this};
+    Dependency<VisitWindows> _windows{this}; // it counts from the visit's start
 
     std::shared_ptr<BaseSortableQueueRunner> _runner; // kept after its end, for its steps' side work
     bool _isDone = false;

@@ -76,7 +76,6 @@ Task<> OpenM3Button::Press() {
     const Subscription pressing([button = Handle(this)] {
         if (button) button->_isPressing = false;
     });
-    const int level = UserData->playerData.GetProperty(GamePropertyNames::Level);
     OnClickBeforeDelay_Event.Raise();
     for (size_t index = 0; index < _clickDelayers.size(); ++index) {
         const auto step = _clickDelayers[index]; // it may add another
@@ -86,15 +85,8 @@ Task<> OpenM3Button::Press() {
     _currentLevel = 0;
     _clickDelayers.clear();
     _arrow->SetActive(false);
-
-    if (IsBeyondLastLevel(level)) co_return OpenWindowCommand->Execute<SoonWindowModel>();
     Pointers->OnClick(PointerTarget);
     StartLevelWindowCommand->Open("manual", NoPackage);
-}
-
-bool OpenM3Button::IsBeyondLastLevel(int level) const {
-    const auto& config = ServerConfigs->ServerConfig().data;
-    return config && config->general && config->general->lastLevel < level;
 }
 
 Task<> OpenM3Button::Shake() {

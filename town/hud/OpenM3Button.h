@@ -1,6 +1,5 @@
 #pragma once
 #include "analytics/events/AllAnalytics.h"
-#include "data/config/ServerConfigProvider.h"
 #include "data/economy/CumulativeOfferProvider.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "town/hud/OpenStartLevelWindowCommand.h"
@@ -54,7 +53,6 @@ private:
     void LogArrowStep(const std::string& reason);
     Task<> Press();
     Task<> Shake();
-    bool IsBeyondLastLevel(int level) const;
 
     Field<Handle<CustomButton>> _button{this, "Button"};
     Field<Handle<Text>> _levelNumText{this, "LevelNumText"};
@@ -67,10 +65,7 @@ private:
     Dependency<CurrentLevelInfoContainer> LevelInfo{this};
     Dependency<PointersController> Pointers{this};
     Dependency<OpenStartLevelWindowCommand> StartLevelWindowCommand{this};
-    Dependency<UserDataContainer> UserData{this};
-    Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     Dependency<AllAnalytics> Analytics{this};
-    Dependency<ServerConfigProvider> ServerConfigs{this};
     Dependency<CumulativeOfferProvider> CouponOffer{this};
     Dependency<HUDView> Hud{this};
 

@@ -5,10 +5,12 @@
 namespace Tallow {
 
 void OpenStartLevelWindowCommand::Open(const std::string& trigger, int packageId) {
+    if (StoryEnd->IsReached()) return OpenWindowCommand->Execute<SoonWindowModel>();
     OpenWindowCommand->Execute<StartLevelWindowModel>(MakeData(trigger, packageId));
 }
 
 Task<> OpenStartLevelWindowCommand::OpenAwaitable(const std::string& trigger, int packageId) {
+    if (StoryEnd->IsReached()) return OpenWindowCommand->ExecuteAndWaitClosed<SoonWindowModel>();
     return OpenWindowCommand->ExecuteAndWaitClosed<StartLevelWindowModel>(MakeData(trigger, packageId));
 }
 

@@ -3,6 +3,7 @@
 #include "platform/core/Preferences.h"
 #include "server/transport/ApiLogger.h"
 #include "tests/app/account/AccountTest.h"
+#include "tests/driver/Savings.h"
 #include "town/account/SaveProgressWindow.h"
 
 namespace Tallow {
@@ -15,9 +16,11 @@ struct SignInTest : AccountTest {
         PlayUpTo<ForceFbWindowModel>();
     }
     void PrepareForInvitation() {
-        PreparePlayer(20, [](UserDataContainer& player) {
+        PreparePlayer(26, [](UserDataContainer& player) {
             player.generalData.SetFirstForceComplete(false);
             player.generalData.SetNextTimeForce(0);
+            Savings::FillBox(player, 0); // nothing else is offered
+            player.offers.SetCompleteDiscount(true);
         });
     }
     /// Robin's town is at level 8, with 800 gold. Gives its id; a second device then stands at level 5.
@@ -41,7 +44,7 @@ struct SignInTest : AccountTest {
     }
 };
 
-TEST_F(SignInTest, TheInvitationBecomesAnIconAndStaysAwayForAWeek) {
+TEST_F(SignInTest, TheInvitationBecomesAnIconAndStaysAwayForTenDays) {
     PrepareForInvitation();
     AwaitInvitation();
     CloseWindow();
@@ -51,7 +54,7 @@ TEST_F(SignInTest, TheInvitationBecomesAnIconAndStaysAwayForAWeek) {
     AwaitTown();
     EXPECT_FALSE(Sees("ForceView/Body"));
 
-    Pass(std::chrono::days(6));
+    Pass(std::chrono::days(9));
     Visit();
     EXPECT_FALSE(Sees("ForceView/Body"));
     Pass(std::chrono::days(1));

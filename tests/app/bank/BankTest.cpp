@@ -6,6 +6,7 @@
 #include "server/sync/ServerDataProvider.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/LevelDeeds.h"
+#include "tests/driver/Savings.h"
 
 namespace Tallow {
 
@@ -187,7 +188,7 @@ TEST_F(BankTest, TheLivesWindowFollowsEachLife) {
 
 TEST_F(BankTest, TheDiscountComesOnceAndEndsWithAPurchase) {
     Sandbox();
-    PreparePlayer(22);
+    PreparePlayer(22, [](UserDataContainer& player) { Savings::FillBox(player, 0); }); // no news
     BootIntoTown();
     PlayUpTo<BankWindowModel>();
     EXPECT_TRUE(Sees("DiscountHeader"));

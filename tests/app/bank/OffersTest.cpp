@@ -64,6 +64,11 @@ TEST_F(OffersTest, TheParcelComesAfterLevelNineAndGoesWithItsTime) {
     Start(9);
     WinLevel();
     TapThroughWin();
+    PlayThroughTown();
+    EXPECT_FALSE(HasParcel()) << "it waits for the store";
+    Quit();
+    Sandbox();
+    BootIntoTown();
     PlayUpTo<StartBundleOfferWindowModel>();
     PlayThroughTown();
     EXPECT_TRUE(HasParcel() && HasIconOf(1));
@@ -191,6 +196,10 @@ TEST_F(OffersTest, AKillBeforeTheStoresAnswerCostsNoParcel) {
 
 TEST_F(OffersTest, AnOfferThatIsDeliveredAfterARestartCountsAsBought) {
     PreparePlayer(70);
+    Visit();
+    EXPECT_FALSE(HasIconOf(3));
+    Pass(std::chrono::days(275)); // from New Year to the fair in October
+    Complaints.Allow("config with event id");
     Visit();
     ASSERT_TRUE(HasIconOf(3));
     const auto brooms = [] { return Player().bonusesData.GetBonusCount(BonusType::Broom); }; // the pasture's

@@ -173,13 +173,12 @@ TEST_F(RatingTest, MedalsGoByTheTryAndWinABox) {
     EXPECT_EQ(ScoreOnServer(*this, medals), 13);
 
     const int event = The<WinnersEventProvider>().CurrentEventId(), gold = Gold();
-    const int contests = 1 + Group().IsEventStartedOnServer(); // the blasts are over by then, too
     PassTheEnd(The<WinnersEventProvider>());
     PlayUpTo<WinnersEventRatingWindowModel>();
     PlayUpTo<WinnersEventIntroWindowModel>();
     EXPECT_TRUE(medals.HasInHistory(event));
     EXPECT_FALSE(medals.IsEventStartedOnServer()) << "the next group waits for a win";
-    EXPECT_EQ(Gold(), gold + 25 * contests);
+    EXPECT_EQ(Gold(), gold + 25);
 }
 
 TEST_F(RatingTest, AnEndUnderTheEyesOfOneWhoHasNotJoinedLeadsToTheNextEvent) {

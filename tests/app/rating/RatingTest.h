@@ -4,6 +4,7 @@
 #include "server/events/GroupEventsServerProviders.h"
 #include "tests/app/story/StoryTest.h"
 #include "tests/driver/QuickWin.h"
+#include "tests/driver/Savings.h"
 #include "tests/driver/TestSandbox.h"
 #include "tests/driver/Travel.h"
 
@@ -19,8 +20,20 @@ struct RatingTest : StoryTest {
     static int FreshBlasts() { return Blasts().TempCount() + Blasts().WonCount(); }
     static BoosterEventServerDataProvider& Group() { return The<BoosterEventServerDataProvider>(); }
 
+    /// One to whom nothing else is offered.
+    void Reach(int level) {
+        StoryTest::Reach(level);
+        PreparePlayer(level, [](UserDataContainer& player) {
+            Savings::FillBox(player, 0);
+            player.offers.SetCompleteDiscount(true);
+        });
+    }
+    /// While an event runs that such a player is new to.
     void Arrive(int level) {
-        Sandbox();
+        const bool isForMedals = level >= MedalsLevel - 1;
+        Sandbox().LetFollow(isForMedals ? GroupEventTypes::WinnersGoldEventName
+                                        : GroupEventTypes::BoosterEventName);
+        if (isForMedals) Pass(std::chrono::days(1)); // the blasts are over
         UseLevel(QuickWin::Map, level);
         Reach(level);
         BootIntoTown();

@@ -1,7 +1,5 @@
-#include "data/config/DataHolder.h"
-#include "data/config/packs/TutorialsData.h"
+#include "app/player/StoryPast.h"
 #include "data/story/LevelEventExecutingEvent.h"
-#include "data/story/LevelEventsGetter.h"
 #include "economy/bank/BankItemViews.h"
 #include "framework/events/EventsBus.h"
 #include "match3/session/awards/Match3AwardsApplyer.h"
@@ -143,40 +141,6 @@ private:
     int _day = 0;
 };
 
-std::vector<int> LessonsBefore(int level) {
-    std::vector<int> lessons;
-    for (const TutorialData& lesson : DataHolder::Instance().TryGetData<TutorialsData>()->Tutorials)
-        if (lesson.TriggerType == TriggerType::StartLevel && lesson.LevelScope == 0 &&
-            lesson.TriggerId < level)
-            lessons.push_back(lesson.Id);
-    return lessons;
-}
-
-/// What the story has given and taught a player who comes to that level.
-void Settle(UserDataContainer& player, int level) {
-    player.playerData.SetPlayerName("Robin");
-    player.finishedTutorialIds = LessonsBefore(level);
-    player.decorationSkinsData.Migrate(level - 1);
-    for (int step : {1, 2}) player.decorationSkinsData.FinishTutorial(step);
-    for (PackageType booster : EnumValues<PackageType>())
-        player.unlockedBoostersData.OnBoosterUnlocked(int(booster));
-    player.unlockedBoostersData.OnBoosterTutorialDone();
-    player.bonusesData.AddAmulet(int(BuildingType::Gardenbed));
-    player.workersData.AddWorkerEternal(WorkersTest::Barnaby.GetId());
-    for (int past = 1; past < level; ++past)
-        for (const LevelEventData& event : LevelEventDatasContainer::GetEventData(past)) {
-            if (event.Type != LevelEventType::AddWorker) continue;
-            const auto fields = Split(event.Data, '/');
-            const WorkerInfo worker{*EnumFrom<BuildingType>(fields.at(0)),
-                                    *EnumFrom<WorkerType>(fields.at(1))};
-            player.workersData.ShowOpenWorkerWindowTutorial(worker.GetId());
-            if (worker.WorkerType == WorkerType::Support)
-                player.workersData.ShowStartWindowTutorial(worker.GetId());
-            else
-                player.workersData.AddWorkerUsed(worker.GetId());
-        }
-}
-
 /// The same of a real player, apart from what luck and time decide.
 JsonValue EstateOf(const UserDataContainer& player, int level) {
     JsonObject estate;
@@ -188,7 +152,7 @@ JsonValue EstateOf(const UserDataContainer& player, int level) {
     estate["amulets"] = WriteJson(player.bonusesData.Amulets());
     estate["name"] = player.playerData.PlayerName();
     auto& lessons = estate["lessons to come"].emplace_array();
-    for (int lesson : LessonsBefore(level))
+    for (int lesson : StoryPast::LessonsBefore(level))
         if (!std::ranges::count(player.finishedTutorialIds, lesson)) lessons.push_back(lesson);
     return estate;
 }
@@ -198,11 +162,10 @@ JsonValue EstateOf(const UserDataContainer& player, int level) {
 TEST_P(RoadTest, LeadsThroughTheChapter) {
     const int first = GetParam(), next = first + ChapterLength;
     Sandbox();
-    if (first > 1) PreparePlayer(first, [&](UserDataContainer& player) { Settle(player, first); });
+    if (first > 1) PreparePlayer(first, [&](UserDataContainer& player) { StoryPast::Give(player, first); });
     BeginDay();
     if (first > 1) ComeToRest();
-    const int blasts = The<BoosterEventProvider>().CurrentEventId(),
-              medals = The<WinnersEventProvider>().CurrentEventId();
+    const int blasts = The<BoosterEventProvider>().CurrentEventId();
     for (int level = first; level < next; ++level) {
         ASSERT_NO_FATAL_FAILURE(PlayLevel(level));
         if ((level + 1) % LevelsADay == 0) SleepOverIt();
@@ -214,14 +177,14 @@ TEST_P(RoadTest, LeadsThroughTheChapter) {
                                                 ActivateDailyBonus, AchievementDone, RateUsLevelEvent}));
     } else if (first > LastContestOpens) {
         EXPECT_TRUE(The<BoosterEventServerDataProvider>().HasInHistory(blasts));
-        EXPECT_TRUE(The<WinnersEventServerDataProvider>().HasInHistory(medals));
+        EXPECT_TRUE(The<WinnersEventServerDataProvider>().IsEventStartedOnServer());
     }
     Quit();
     UserDataContainer real;
     real.LoadDataFromSave();
     UseDataFolder("the next chapter");
     PreparePlayer(next, [&](UserDataContainer& player) {
-        Settle(player, next);
+        StoryPast::Give(player, next);
         EXPECT_EQ(EstateOf(player, next), EstateOf(real, next));
     });
 }
@@ -238,19 +201,37 @@ TEST_P(OfflineRoadTest, LeadsThroughTheFirstChapterToo) {
 }
 INSTANTIATE_TEST_SUITE_P(From, OfflineRoadTest, testing::Values(1));
 
-struct QuietRoadTest : RoadTest {};
+struct QuietRoadTest : RoadTest {
+    static constexpr int Length = 25;
+
+    /// A night, a week, two months, in turns.
+    void StayAway() {
+        using namespace std::chrono;
+        constexpr hours Absences[] = {hours(20), weeks(1), days(1), days(60), weeks(1)};
+        ComeToRest();
+        Kill();
+        Pass(Absences[_absences++ % std::size(Absences)]);
+        BeginDay();
+    }
+
+private:
+    size_t _absences = 0;
+};
 
 /// The rule of docs/story.md. He buys nothing and refuses all, so nobody is offered more.
 TEST_P(QuietRoadTest, ShowsAtMostThreeWindowsAVisitThatHeDidntAskFor) {
-    constexpr int LastLevel = 40;
+    const int first = GetParam(), next = first + Length;
     Device.FramesPerSecond = 20;
     HasPlans = false;
     Sandbox();
+    Complaints.Allow("config with event id"); // of a contest that he looked at two months ago
+    if (first > 1) PreparePlayer(first, [&](UserDataContainer& player) { StoryPast::Give(player, first); });
     BeginDay();
-    for (int level = 1; level <= LastLevel; ++level) {
+    for (int level = first; level < next; ++level) {
         ASSERT_NO_FATAL_FAILURE(PlayLevel(level));
-        if ((level + 1) % LevelsADay == 0) SleepOverIt();
+        if ((level + 1) % LevelsADay == 0) StayAway();
     }
+    StayAway();
     ComeToRest();
     for (const auto& [visit, windows] : TownWindows) {
         const std::string line =
@@ -258,8 +239,9 @@ TEST_P(QuietRoadTest, ShowsAtMostThreeWindowsAVisitThatHeDidntAskFor) {
         Note(line);
         EXPECT_LE(windows.size(), 3u) << line;
     }
-    EXPECT_GT(TownWindows.size(), size_t(LastLevel / 2));
+    EXPECT_GT(TownWindows.size(), size_t(Length / 2));
 }
-INSTANTIATE_TEST_SUITE_P(From, QuietRoadTest, testing::Values(1));
+INSTANTIATE_TEST_SUITE_P(From, QuietRoadTest, testing::Values(1, 26, 51, 76),
+                         testing::PrintToStringParamName());
 
 } // namespace Tallow

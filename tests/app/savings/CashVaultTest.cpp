@@ -49,7 +49,7 @@ TEST_F(CashVaultTest, ItOpensAtItsLevelAndSellsNothingBelowItsMinimum) {
 
 TEST_F(CashVaultTest, WinsTakeItPastEachMark) {
     PrepareBox(12, 290);
-    EnterTown();
+    Arrive();
     EXPECT_FALSE(IsGreeted());
     const int most = The<CashVaultProvider>().MaxValue();
     const int saved = 290 + 2 * WinNextLevel();

@@ -11,7 +11,11 @@ struct CouponsTest : SavingsTest {
     static int Coupons() { return Player().cumulativeOfferData.CurrentCouponsCount(); }
     static CumulativeOfferStatus Status() { return Player().cumulativeOfferData.CumulativeOfferStatus(); }
     void PrepareBook(int level, int coupons, CumulativeOfferStatus status = InProgress) {
-        PreparePlayer(level, [=](UserDataContainer& player) { Savings::FillBook(player, coupons, status); });
+        PreparePlayer(level, [=](UserDataContainer& player) {
+            Savings::FillBook(player, coupons, status);
+            Savings::FillBox(player, 0); // nothing else greets him
+            player.playerData.SetPlayerName("Robin");
+        });
     }
     void AwaitSale() {
         PlayThroughTown([] { return Status() == Complete; });
@@ -21,7 +25,7 @@ struct CouponsTest : SavingsTest {
 
 TEST_F(CouponsTest, TheyBeginAtAHardLevelThatIsLateEnough) {
     for (const auto& [level, begins] : {std::pair(10, false), {17, false}, {18, true}}) {
-        PreparePlayer(level);
+        PreparePlayer(level, [](UserDataContainer& player) { Savings::FillBox(player, 0); });
         EnterTown();
         EXPECT_EQ(IsGreetedBy<Window>(), begins) << level;
     }
@@ -69,7 +73,7 @@ TEST_F(CouponsTest, HardWinsFillTheBookAndItsPackageArrivesAsShown) {
 
 TEST_F(CouponsTest, ALookIntoTheFullBookDoesNotHoldUpItsSale) {
     PrepareBook(19, 4);
-    EnterTown();
+    Arrive();
     The<CumulativeOfferProvider>().UpdateCouponsCountWithCheat(1);
     PlayThroughTown();
     Tap(Icon);
@@ -84,14 +88,14 @@ TEST_F(CouponsTest, ABookThatRunsOutIsShownOnceMoreAndComesBackAfterAWeek) {
     for (const bool isAway : {false, true}) {
         UseDataFolder(isAway ? "away" : "there");
         PrepareBook(18, 5, ReadyToComplete);
-        EnterTown();
+        Arrive();
         AwaitSale();
         CloseWindow();
         PlayFor(1);
         EXPECT_THAT(TextOf("CumulativeOfferIconView/Plate"), testing::StartsWith("22:59:5"));
         if (isAway) Quit();
         Pass(std::chrono::hours(23));
-        if (isAway) EnterTown();
+        if (isAway) Arrive();
         PlayThroughTown();
         AwaitWindow<Window>();
         EXPECT_TRUE(Reads("Last chance!"));

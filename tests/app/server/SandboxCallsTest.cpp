@@ -99,26 +99,35 @@ TEST_F(SandboxCallsTest, FeedbackLandsInAFile) {
                 testing::StartsWith(R"({"text":"Grüße a+b","category":2,"email":"zoe@example.org")"));
 }
 
-TEST_F(SandboxCallsTest, EachKindOfEventAlwaysRuns) {
+TEST_F(SandboxCallsTest, TheKitchenIsAlwaysOpenAndTheCompetitionsTakeTurns) {
     Open();
     EXPECT_EQ(Config().general->lastLevel,
               std::ranges::count_if(The<ILevelProvider>().GoalsData,
                                     [](const auto& level) { return level.first.starts_with("level_"); }));
+    size_t blasts = 0, medals = 0;
     for (int step = 0; step < 12; ++step) {
         const BoosterEvents& booster = *Config().groupEvent->boosterEvent;
-        ASSERT_EQ(Running(booster.events).size(), 1u);
-        EXPECT_TRUE(booster.boosterTypes.contains(booster.events.at(Running(booster.events)[0]).booster));
-        EXPECT_EQ(Running(Config().groupEvent->winnerEvent->events).size(), 1u);
+        for (const auto& [id, event] : booster.events)
+            EXPECT_TRUE(booster.boosterTypes.contains(event.booster)) << id;
+        const size_t running[] = {Running(booster.events).size(),
+                                  Running(Config().groupEvent->winnerEvent->events).size()};
+        EXPECT_LE(running[0] + running[1], 1u) << step;
+        blasts += running[0];
+        medals += running[1];
         EXPECT_EQ(Running(Config().cookingEvent->events).size(), 1u);
         EXPECT_TRUE(Config().cookingEvent->events.begin()->second.isTutorial);
         Pass(std::chrono::days(1));
         Synchronize();
     }
+    EXPECT_GE(blasts, 3u);
+    EXPECT_GE(medals, 3u);
 }
 
 TEST_F(SandboxCallsTest, ACompetitionFromItsStartToItsPlace) {
     const std::string name = GroupEventTypes::WinnersGoldEventName;
     Open();
+    Pass(std::chrono::days(3));
+    Synchronize();
     int id = Running(Config().groupEvent->winnerEvent->events).at(0);
     Finish(The<GroupEventStartApi>().Execute(name, id, 10));
     LastEventData group = *Finish(The<GroupEventStartApi>().Execute(name, id, 10)).groupEvent.at(name).last;

@@ -35,6 +35,7 @@ void ForceSocialRewardMapController::OnStart() {
 }
 
 Task<> ForceSocialEventProcessor::ExecuteView() {
+    if (!Visit->TryInvite()) co_return; // it is due again at the next start
     co_await SocialService->ShowForceWindow();
     GeneralData& general = UserDataContainer->generalData;
     if (general.FirstForceComplete() || !SocialService->IsApplyForceFlow()) co_return;

@@ -2,6 +2,7 @@
 #include "framework/controllers/BaseController.h"
 #include "town/account/SocialService.h"
 #include "town/events/BaseLevelEventProcessor.h"
+#include "town/events/VisitWindows.h"
 #include "ui/hud/icons/IconPanelContainer.h"
 
 /// What a visit of the town brings for one who has never signed in, or was never thanked for it.
@@ -34,6 +35,7 @@ class ForceSocialRewardMapController : public BaseController {
 class ForceSocialEventProcessor : public BaseLevelEventProcessor {
     Task<> ExecuteView() override;
 
+    Dependency<VisitWindows> Visit{this};
     Dependency<Tallow::SocialService> SocialService{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<IconPanelContainer> Icons{this};

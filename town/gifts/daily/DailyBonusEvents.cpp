@@ -87,7 +87,8 @@ void DailyBonusEventProcessor::SettleOwl() {
 
 Task<> DailyBonusWindowEventProcessor::ExecuteView() {
     co_await ShowDailyBonusWindow(*Windows, "auto_session");
-    co_await ShowEnableNotificationWindow(*Notifications, *Windows);
+    if (Notifications->IsTimeToAsk() && Visit->TryInvite())
+        co_await ShowEnableNotificationWindow(*Notifications, *Windows);
 }
 
 } // namespace Tallow

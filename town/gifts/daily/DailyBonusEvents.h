@@ -2,6 +2,7 @@
 #include "analytics/notifications/NotificationController.h"
 #include "framework/controllers/BaseController.h"
 #include "town/events/CharacterProcessors.h"
+#include "town/events/VisitWindows.h"
 #include "town/gifts/daily/DailyBonusService.h"
 #include "town/gifts/daily/DailyBonusTree.h"
 #include "ui/windows/OpenWindowCommand.h"
@@ -45,6 +46,7 @@ class DailyBonusEventProcessor : public SpeakingLevelEventProcessor {
 class DailyBonusWindowEventProcessor : public BaseLevelEventProcessor {
     Task<> ExecuteView() override;
 
+    Dependency<VisitWindows> Visit{this};
     Dependency<IOpenWindowCommand> Windows{this};
     Dependency<NotificationController> Notifications{this};
 };

@@ -16,7 +16,8 @@ void BaseWorkerWindowView::OnAwake() {
 
 auto BaseWorkerWindowView::PageOf(const WorkerWindowViewData& data) const -> Page {
     const bool isWaiting = !IsOfThisLevel(data.WorkerInfo) && !data.Free && data.TemporalHireData.Active &&
-                           data.EternalHireData.Active && Levels->Next(data.WorkerInfo.ForBuilding);
+                           data.EternalHireData.Active && !StoryEnd->IsReached() &&
+                           Levels->Next(data.WorkerInfo.ForBuilding);
     const std::string later = isWaiting ? "\n" + LocalizationExtensions::Localize("hire_later_key") : "";
     return {.Title = data.Title,
             .Description = data.DescriptionText + later,

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/progress/CurrentLevelInfoContainer.h"
+#include "data/progress/StoryEnd.h"
 #include "data/story/BuildingLevels.h"
 #include "town/workers/WorkersController.h"
 #include "town/workers/windows/BaseHelperWindowView.h"
@@ -20,9 +21,9 @@ protected:
     Page PageOf(const WorkerWindowViewData& data) const;
     /// His buttons, unless OK stands in their place, and his timer.
     void ShowTerms(const WorkerWindowViewData& data, bool sells);
-    /// Nobody is sold while the levels are another building's.
+    /// Nobody is sold while the levels are another building's, or when there are none left.
     bool IsOfThisLevel(const WorkerInfo& worker) const {
-        return LevelInfo->Info().BuildingType == worker.ForBuilding;
+        return LevelInfo->Info().BuildingType == worker.ForBuilding && !StoryEnd->IsReached();
     }
     /// `kind` is the analytics' name for his kind.
     bool PayHire(const WorkerInfo& worker, const char* kind, int price, bool forEver);
@@ -40,6 +41,7 @@ private:
     Field<Handle<SceneObject>> _inProgressObject{this, "InProgressObject"};
     Field<Handle<Text>> _inProgressTimerText{this, "InProgressTimerText"};
     Dependency<CurrentLevelInfoContainer> LevelInfo{this};
+    Dependency<Tallow::StoryEnd> StoryEnd{this};
     std::unique_ptr<StringTimerModel> _stringTimerModel;
 };
 

@@ -1,0 +1,26 @@
+#pragma once
+#include "platform/core/Delegate.h"
+
+namespace Tallow {
+
+/// Keeps a visit of the town from being all windows. What the story, a gift or a result brings is always
+/// shown; what can wait for another visit asks here first. After the visit's events the player opens windows
+/// himself: from then on only invitations count.
+class VisitWindows {
+public:
+    VisitWindows();
+
+    /// The visit has shown few enough for so many more.
+    bool HasRoom(int windows = 1) const { return _shown + windows <= Most; }
+    /// For what the player is to join, allow or buy: one a visit, if there is room. True makes it that one.
+    bool TryInvite();
+
+private:
+    static constexpr int Most = 3;
+
+    int _shown = 0;
+    bool _hasInvited = false, _isOver = false;
+    Subscription _openings, _end;
+};
+
+} // namespace Tallow
