@@ -169,7 +169,7 @@ TEST_F(WorkersTest, AHireEndsOnTimeUnlessItWasMadePermanent) {
 }
 
 TEST_F(WorkersTest, ABoughtAmuletActsOnTheBoardAndAWorkerHiredAfterTheWinDoublesIt) {
-    OpenYard();
+    OpenYard(2000, 56);
     TapInTown("amulet_poultryyard");
     AwaitWindow<ActivateAmuletWindowModel>();
     Tap("Buy");
@@ -192,8 +192,7 @@ TEST_F(WorkersTest, ABoughtAmuletActsOnTheBoardAndAWorkerHiredAfterTheWinDoubles
     EXPECT_EQ(TextOf("Face/Doubled"), std::to_string(2 * coins));
     TapThroughWin();
     EXPECT_GE(Gold(), gold - PriceOf(Plum).TemporalPrice + 2 * coins);
-    EXPECT_TRUE(
-        Player().workersData.IsActiveWorker(Plum.GetId())); // she waits: the next level is the pasture's
+    EXPECT_TRUE(Player().workersData.IsActiveWorker(Plum.GetId()));
 }
 
 TEST_F(WorkersTest, HelpersFromTheTownComeAlongToEachTry) {

@@ -24,8 +24,8 @@ struct WorkersTest : StoryTest {
     static int Roosters() { return Player().bonusesData.GetBonusCount(BonusType::Rooster); }
 
     /// The quiet town of a level at which he has met them all.
-    void OpenYard(int gold = 2000) {
-        PreparePlayer(16,
+    void OpenYard(int gold = 2000, int level = 16) {
+        PreparePlayer(level,
                       [](UserDataContainer& player) { player.workersData.AddWorkerUsed(Trainer.GetId()); });
         ComeBack();
         The<PlayerProfile>().AddGold(gold - Gold());
