@@ -5,7 +5,7 @@
 #include "match3/session/awards/Match3AwardsApplyer.h"
 #include "match3/session/start/LevelReward.h"
 #include "server/events/GroupEventsServerProviders.h"
-#include "tests/app/road/Ledger.h"
+#include "tests/app/road/RoadLedger.h"
 #include "tests/app/workers/WorkersTest.h"
 #include "tests/driver/AccountDeeds.h"
 #include "tests/driver/KitchenDeeds.h"
@@ -124,7 +124,7 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
         EXPECT_FALSE(Sees("CookingEventIconView"));
     }
 
-    Ledger Books;
+    RoadLedger Books;
     std::set<LevelEventType> Met;
     /// What the town has shown in each visit, by its level and day, but for the way into a level.
     std::map<std::pair<int, int>, std::vector<std::string>> TownWindows;

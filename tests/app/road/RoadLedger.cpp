@@ -1,4 +1,4 @@
-#include "tests/app/road/Ledger.h"
+#include "tests/app/road/RoadLedger.h"
 
 #include "data/PlayerEvents.h"
 #include "data/state/UserDataContainer.h"
@@ -20,7 +20,7 @@ static std::string ReadAnalyticsFile() {
     return Files::Read(Files::DataFolder() / "analytics/product.jsonl").value_or("");
 }
 
-void Ledger::Open() {
+void RoadLedger::Open() {
     if (_due.empty()) {
         LogLines::Take();
         _due = CountStock();
@@ -36,7 +36,7 @@ void Ledger::Open() {
         }));
 }
 
-void Ledger::ReadLog() {
+void RoadLedger::ReadLog() {
     constexpr std::string_view Grant = "AddContent content: ";
     for (const std::string& line : LogLines::Take()) {
         const size_t start = line.find(Grant);
@@ -46,7 +46,7 @@ void Ledger::ReadLog() {
     }
 }
 
-void Ledger::ReadAnalytics() {
+void RoadLedger::ReadAnalytics() {
     const std::string file = ReadAnalyticsFile();
     for (const std::string& line : Split(file.substr(std::exchange(_analyticsRead, file.size())), '\n')) {
         if (line.empty()) continue;
@@ -70,7 +70,7 @@ void Ledger::ReadAnalytics() {
     }
 }
 
-std::vector<std::string> Ledger::Differences() {
+std::vector<std::string> RoadLedger::Differences() {
     ReadLog();
     ReadAnalytics();
     std::vector<std::string> lines;

@@ -6,7 +6,7 @@ namespace Tallow {
 
 /// What the player should have of gold, boosters and bonuses: what he began with, and whatever the game has
 /// told of since, to its log, its bus or its analytics.
-class Ledger {
+class RoadLedger {
 public:
     /// Once the game runs, each time anew. The first time it takes over what the player has.
     void Open();
