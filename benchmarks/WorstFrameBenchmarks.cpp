@@ -5,6 +5,7 @@
 #include "platform/graphics/DrawList.h"
 #include "platform/graphics/Window.h"
 #include "platform/graphics/textures/AtlasPage.h"
+#include "server/calls/GroupEventCalls.h"
 #include "tests/driver/AccountDeeds.h"
 #include "tests/driver/TestSandbox.h"
 #include "ui/loading/LoadingScreenViews.h"
@@ -64,7 +65,7 @@ std::vector<DeedFrames> PlayChapter() {
     const int Levels = 1 + Times(2);
     FrameMeter meter;
     Driver player({.CanDraw = true});
-    player.Sandbox();
+    player.Sandbox().LetFollow(GroupEventTypes::BoosterEventName);
     player.PreparePlayer(First, [](UserDataContainer&) {});
     player.Pass(std::chrono::days(1)); // a new present waits
     player.Boot();

@@ -59,7 +59,7 @@ TEST(WalksTest, WhatOnceWentWrong) {
 
 /// In parts, which run side by side.
 TEST_P(WalksTest, NoFarmIsLostOrGivenAway) {
-    constexpr int Lives = 1, Legs = 4;
+    constexpr int Lives = 6, Legs = 4;
     for (int life = 0; life < Lives; ++life) Try(GetParam() * Lives + life, Legs);
 }
 INSTANTIATE_TEST_SUITE_P(Parts, WalksTest, testing::Range(1, 9));

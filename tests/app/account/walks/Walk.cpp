@@ -18,9 +18,11 @@
 namespace Tallow {
 namespace {
 
-constexpr int Coins = 10; // of a win
 constexpr const char* StoreKey = "StorePayments";
 constexpr const char* SavedFiles[] = {"preferences.json", "device.json"};
+
+/// Each brings another number: the question shows no more of a farm than its gold.
+int CoinsOfWin(int number) { return 10 + number * 7919 % 9973; }
 
 std::filesystem::path DraftOf(const char* file) { return Files::DataFolder() / (std::string(file) + ".new"); }
 
@@ -197,14 +199,15 @@ void Walk::Wait() {
 
 void Walk::Win() {
     const std::string win = Format("win {0}", ++_deeds);
+    const int coins = CoinsOfWin(_deeds);
     Tell(win);
     {
         const Preferences::SaveTogether all;
-        Driver::The<PlayerProfile>().AddGold(Coins);
-        Farm::Mark(Player(), win, Coins);
+        Driver::The<PlayerProfile>().AddGold(coins);
+        Farm::Mark(Player(), win, coins);
         The<Match3Progression>().OnLevelCompleted();
     }
-    _ledger.Enter(win, Player().playerData.PlayerName(), Coins);
+    _ledger.Enter(win, Player().playerData.PlayerName(), coins);
     The<IDataSynchronizationService>().StartSynchronization();
 }
 
@@ -216,9 +219,10 @@ void Walk::WinElsewhere() {
         _cloud, [&](const auto& copy) { return _shared.contains(copy.first) && copy.second.Name == own; });
     if (shared == _cloud.end()) return;
     const std::string win = Format("win {0}", ++_deeds);
+    const int coins = CoinsOfWin(_deeds);
     Tell(Format("- {0} on the tablet, for {1}", win, shared->second.Name));
-    Sandbox().PlayElsewhere(shared->first, [&](JsonValue& state) { Farm::Add(state, win, Coins); });
-    _ledger.Enter(win, shared->second.Name, Coins);
+    Sandbox().PlayElsewhere(shared->first, [&](JsonValue& state) { Farm::Add(state, win, coins); });
+    _ledger.Enter(win, shared->second.Name, coins);
     _requests = -1;
 }
 
