@@ -1,6 +1,7 @@
 #include "data/resources/PlayerProfile.h"
 #include "data/state/UserDataContainer.h"
 #include "tests/driver/AccountDeeds.h"
+#include "tests/driver/Savings.h"
 #include "tests/driver/TestSandbox.h"
 #include "tests/gallery/Gallery.h"
 #include "ui/windows/OpenWindowCommand.h"
@@ -42,9 +43,11 @@ GALLERY_PAGE(Settings) {
 GALLERY_PAGE(Neighbours) {
     Complaints.Allow("_requestDailyLimit: 5, outgoingCount: 5");
     Sandbox();
-    PreparePlayer(20, [](UserDataContainer& player) {
+    PreparePlayer(26, [](UserDataContainer& player) {
         player.generalData.SetFirstForceComplete(false);
         player.generalData.SetNextTimeForce(0);
+        Savings::FillBox(player, 0); // nothing else is offered
+        player.offers.SetCompleteDiscount(true);
     });
     BootIntoTown();
     PlayUpTo<ForceFbWindowModel>();

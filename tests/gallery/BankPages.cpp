@@ -1,6 +1,7 @@
 #include "data/resources/PlayerProfile.h"
 #include "economy/offers/OfferService.h"
 #include "framework/core/ServerTime.h"
+#include "tests/driver/Savings.h"
 #include "tests/gallery/Gallery.h"
 #include "ui/windows/DiscardOfferData.h"
 
@@ -25,8 +26,10 @@ GALLERY_PAGE(Stall) {
 }
 
 GALLERY_PAGE(Discount) {
-    PreparePlayer(22);
-    EnterTown();
+    Sandbox();
+    PreparePlayer(22,
+                  [](UserDataContainer& player) { Savings::FillBox(player, 0); }); // nothing else greets him
+    BootIntoTown();
     PlayUpTo<FirstDiscountWindowModel>();
     Shoot("announcement");
     Tap("Buttons/Show");
@@ -39,10 +42,11 @@ GALLERY_PAGE(Discount) {
 }
 
 GALLERY_PAGE(Parcel) {
+    Sandbox();
     PreparePlayer(10, [](UserDataContainer& player) {
         player.offers.AddReadyOffer(1, OfferTriggerType::FinishedLevel);
     });
-    EnterTown();
+    BootIntoTown();
     PlayThroughTown([] { return Scenes::FindNamed("StartBundleBox")->Get<Animator>()->State() == "Appear"; });
     Film("arrives", 1.1);
     PlayThroughTown([this] { return Sees("StartBundleBox/Arrow"); });

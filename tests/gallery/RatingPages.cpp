@@ -1,23 +1,33 @@
 #include "events/group/rating/RatingWindowModels.h"
+#include "tests/driver/Savings.h"
 #include "tests/driver/TestSandbox.h"
 #include "tests/driver/Travel.h"
 #include "tests/gallery/Gallery.h"
 
 using namespace Tallow;
 
-/// Into the town of a player who may take part in both competitions.
-static void EnterTheFair(Driver& driver) {
-    driver.Sandbox();
-    driver.PreparePlayer(43, [](UserDataContainer& player) { player.playerData.SetPlayerName("Robin"); });
+/// Into the town of a player who may take part in both competitions, while that one runs.
+static void EnterTheFair(Driver& driver, const char* event) {
+    driver.Sandbox().LetFollow(event);
+    driver.PreparePlayer(43, [](UserDataContainer& player) {
+        player.playerData.SetPlayerName("Robin");
+        Savings::FillBox(player, 0); // nothing else greets him
+        player.offers.SetCompleteDiscount(true);
+    });
     driver.BootIntoTown();
 }
 
+GALLERY_PAGE(Medals) {
+    Pass(std::chrono::days(1)); // the blasts are over
+    EnterTheFair(*this, GroupEventTypes::WinnersGoldEventName);
+    PlayUpTo<WinnersEventIntroWindowModel>();
+    Shoot("intro");
+}
+
 GALLERY_PAGE(Blasts) {
-    EnterTheFair(*this);
+    EnterTheFair(*this, GroupEventTypes::BoosterEventName);
     PlayUpTo<BoosterEventIntroWindowModel>();
     Shoot("intro");
-    PlayUpTo<WinnersEventIntroWindowModel>();
-    Shoot("intro of the medals");
     PlayThroughTown();
     PlayFor(1);
     Shoot("icons");
@@ -57,7 +67,7 @@ GALLERY_PAGE(MadeUpMedals) {
 }
 
 GALLERY_PAGE(MadeUpBlasts) {
-    EnterTheFair(*this);
+    EnterTheFair(*this, GroupEventTypes::BoosterEventName);
     PlayThroughTown();
     The<IOpenWindowCommand>().Execute<FakeBoosterEventRatingWindowModel>({.NewPlace = 1});
     PlayFor(2.5);

@@ -6,6 +6,15 @@
 
 namespace Tallow {
 
+/// One whom nothing but his coupon book greets.
+static void PrepareReader(Driver& driver, int level, int coupons, CumulativeOfferStatus status) {
+    driver.PreparePlayer(level, [=](UserDataContainer& player) {
+        player.playerData.SetPlayerName("Robin");
+        Savings::FillBox(player, 0);
+        Savings::FillBook(player, coupons, status);
+    });
+}
+
 GALLERY_PAGE(Box) {
     Sandbox(); // nothing is sold offline
     PreparePlayer(13);
@@ -49,7 +58,7 @@ GALLERY_PAGE(Win) {
 }
 
 GALLERY_PAGE(Book) {
-    PreparePlayer(20, [](UserDataContainer& player) { Savings::FillBox(player, 1300); });
+    PrepareReader(*this, 20, 0, CumulativeOfferStatus::ReadyToActivate);
     EnterTown();
     PlayUpTo<CumulativeOfferIntroWindowModel>();
     PlayFor(1);
@@ -70,11 +79,9 @@ GALLERY_PAGE(Book) {
 }
 
 GALLERY_PAGE(FullBook) {
-    PreparePlayer(19, [](UserDataContainer& player) {
-        Savings::FillBox(player, 100);
-        Savings::FillBook(player, 5, CumulativeOfferStatus::ReadyToComplete);
-    });
-    EnterTown();
+    Sandbox();
+    PrepareReader(*this, 19, 5, CumulativeOfferStatus::ReadyToComplete);
+    BootIntoTown();
     PlayUpTo<CumulativeOfferIntroWindowModel>();
     Film("doubles", 1.8);
     Shoot("for sale");
