@@ -6,6 +6,8 @@
 #include "data/economy/PaymentConfig.h"
 #include "data/story/DataFields.h"
 #include "data/story/LevelEventsGetter.h"
+#include "framework/core/ServerTime.h"
+#include "framework/timers/TimerData.h"
 
 namespace Tallow::StoryPast {
 
@@ -24,7 +26,9 @@ static void MeetWorker(UserDataContainer& player, const DataFields& fields) {
     workers.ShowOpenWorkerWindowTutorial(worker.GetId());
     if (worker.WorkerType == WorkerType::BonusGenerator) return workers.AddWorkerUsed(worker.GetId());
     workers.ShowStartWindowTutorial(worker.GetId());
-    if (worker.ForBuilding == BuildingType::Gardenbed) workers.AddWorkerEternal(worker.GetId()); // a gift
+    if (worker.ForBuilding != BuildingType::Gardenbed) return;
+    workers.AddWorkerEternal(worker.GetId()); // a gift
+    workers.AddTimer({worker.GetId(), ServerTime::ToUnixTimeSeconds(), TimerData::Eternal});
 }
 
 /// The first is a gift; the others are his to buy.

@@ -59,8 +59,9 @@ bool AnswerSkinPanel(Driver& driver) { return driver.TapAny("ChooseDecorPanel/Ac
 /// A generator's first bonus, at which an arrow points.
 bool AnswerFirstBonus(Driver& driver) {
     const auto arrows = Sight::Named("GeneratedBonusByWorkerView/TutorialArrow");
-    if (arrows.empty() || !arrows[0]->IsActiveInHierarchy()) return false;
-    const glm::vec2 bonus = arrows[0]->Parent()->Position();
+    const auto arrow = std::ranges::find_if(arrows, &SceneObject::IsActiveInHierarchy);
+    if (arrow == arrows.end()) return false;
+    const glm::vec2 bonus = (*arrow)->Parent()->Position();
     driver.LookAt(bonus); // he may have strayed
     driver.TapAt(driver.PointOfPlace(bonus));
     return true;

@@ -17,23 +17,31 @@ REGISTER_METHOD(GeneratedBonusByWorkerView, OnDisappearAnimationFinish);
 
 void BaseWorkerBadge::OnCreated() {
     DIContainerShell::BuildUp(*this);
-    const auto giveWay = [this](bool value) {
-        _givesWay = value;
-        Refresh();
-    };
-    _tooltips =
-        EventsBus::Listen<ShowDecorationTooltipsEvent>([giveWay](const ShowDecorationTooltipsEvent& event) {
-            if (!event.WithChooseDecorPanel) giveWay(!event.Value);
-        });
-    _panelShown = EventsBus::Listen<ShowChooseDecorPanelEvent>([giveWay] { giveWay(true); });
-    _panelHidden = EventsBus::Listen<HideChooseDecorPanelEvent>([giveWay] { giveWay(false); });
+    using Self = BaseWorkerBadge;
+    _tooltips = EventsBus::Listen<ShowDecorationTooltipsEvent>(Bind(this, &Self::OnDecorationTooltips));
+    _panelShown = EventsBus::Listen<ShowChooseDecorPanelEvent>(Bind(this, &Self::GiveWay));
+    _panelHidden = EventsBus::Listen<HideChooseDecorPanelEvent>(Bind(this, &Self::TakePlace));
     Object().SetActive(false);
+}
+
+void BaseWorkerBadge::OnDecorationTooltips(const ShowDecorationTooltipsEvent& event) {
+    if (!event.WithChooseDecorPanel) event.Value ? TakePlace() : GiveWay();
+}
+
+void BaseWorkerBadge::GiveWay() {
+    _givesWay = true;
+    Refresh();
+}
+
+void BaseWorkerBadge::TakePlace() {
+    _givesWay = false;
+    Refresh();
 }
 
 void BaseWorkerBadge::Attach(BaseWorkerView* worker) {
     if (worker && _workerView.Get() != worker) {
-        _showings = worker->OnShow.Subscribe([this] { Refresh(); });
-        _hidings = worker->OnHide.Subscribe([this] { Refresh(); });
+        _showings = worker->OnShow.Subscribe(Bind(this, &BaseWorkerBadge::Refresh));
+        _hidings = worker->OnHide.Subscribe(Bind(this, &BaseWorkerBadge::Refresh));
     }
     _workerView = worker;
     Refresh();

@@ -6,6 +6,8 @@
 
 namespace Tallow {
 
+struct ShowDecorationTooltipsEvent;
+
 /// Something that hangs over a worker and passes taps on to him. It gives way to the decorations' bubbles and
 /// panel, and is out of sight whenever he is.
 class BaseWorkerBadge : public Component, public IDependent, public IClickable {
@@ -20,7 +22,12 @@ protected:
     void Attach(BaseWorkerView* worker);
 
 private:
+    // Bound as members, so that a badge which goes with its building's stage hears no more: the worker comes
+    // back in the frame in which that is destroyed.
     void Refresh();
+    void GiveWay();
+    void TakePlace();
+    void OnDecorationTooltips(const ShowDecorationTooltipsEvent& event);
 
     Field<Handle<Animator>> _animator{this, "Animator"};
     std::string _name;
