@@ -2,6 +2,7 @@
 #include "framework/commands/Commands.h"
 #include "tests/app/workers/WorkersTest.h"
 #include "tests/driver/LevelDeeds.h"
+#include "town/windows/buildings/BuildingWindowsData.h"
 #include "town/workers/bonuses/GeneratedBonusesPickUper.h"
 #include "town/workers/windows/WorkerWindowsData.h"
 #include "ui/character/Match3Character.h"
@@ -75,6 +76,22 @@ TEST_F(HelperWindowsTest, TheBuildingIsShownAsItStands) {
     expectPicture();
     Open<BonusGeneratorWindowModel>({.WorkerInfo = Trainer});
     expectPicture();
+}
+
+TEST_F(HelperWindowsTest, ABuildingIsAnnouncedWithThoseWhoEverCome) {
+    OpenYard();
+    const std::tuple<BuildingType, bool, bool> cases[] = {{BuildingType::PoultryYard, true, true},
+                                                          {BuildingType::Fruitgarden, true, false},
+                                                          {BuildingType::Apiary, false, false}};
+    for (const auto& [building, hasWorkerAndAmulet, hasGenerator] : cases) {
+        SCOPED_TRACE(EnumName(building));
+        Open<NewBuildingWindowModel>({EnumName(building), "new_building_description", false});
+        EXPECT_EQ(Sees("Helpers/Worker"), hasWorkerAndAmulet);
+        EXPECT_EQ(Sees("Helpers/Amulet"), hasWorkerAndAmulet);
+        EXPECT_EQ(Sees("Helpers/Generator"), hasGenerator);
+        Tap("NewBuildingWindow/Ok");
+        AwaitNoWindow();
+    }
 }
 
 TEST_F(HelperWindowsTest, AWorkerSaysAtWhichLevelsHisHoursServe) {

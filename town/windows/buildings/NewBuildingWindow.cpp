@@ -10,18 +10,20 @@ namespace Tallow {
 REGISTER_COMPONENT(NewBuildingWindowContentManager);
 REGISTER_COMPONENT(NewBuildingWindowView);
 
-/// Not every building has every helper: the frame of one without a picture goes.
-static void ShowHelper(Image& icon, const std::string& name) {
-    const bool exists = SpriteAtlasesContainer::Instance()->HasSprite(name);
-    icon.Object().Parent()->SetActive(exists);
-    if (exists) icon.SetSprite(SpriteAtlasesContainer::Instance()->GetUiSprite(name));
+/// Not every building has every helper: the frame of one who never comes, or has no picture, goes.
+static void ShowHelper(Image& icon, const std::string& name, bool comes) {
+    const bool isShown = comes && SpriteAtlasesContainer::Instance()->HasSprite(name);
+    icon.Object().Parent()->SetActive(isShown);
+    if (isShown) icon.SetSprite(SpriteAtlasesContainer::Instance()->GetUiSprite(name));
 }
 
-void NewBuildingWindowContentManager::DrawContent(BuildingType building, const std::string& description) {
+void NewBuildingWindowContentManager::DrawContent(BuildingType building, const std::string& description,
+                                                  const BuildingSavesDataGetter& story) {
     const std::string name = ToLower(EnumName(building));
-    ShowHelper(**_supportWorkerIcon, "support_" + name + "_activated");
-    ShowHelper(**_amuletIcon, "amulet_" + name + "_activated");
-    ShowHelper(**_bonusGeneratorIcon, "generator_" + name + "_activated");
+    const bool hasWorker = story.GetWorkerLevel(0, building) > 0;
+    ShowHelper(**_supportWorkerIcon, "support_" + name + "_activated", hasWorker);
+    ShowHelper(**_amuletIcon, "amulet_" + name + "_activated", story.GetAmuletLevel(0, building) > 0);
+    ShowHelper(**_bonusGeneratorIcon, "generator_" + name + "_activated", hasWorker);
     _contextIcon->SetSprite(BuildingPicture(building));
     _contentText->SetValue(LocalizationExtensions::Localize(name + "_title_key"));
     _descriptionText->SetValue(description);
@@ -37,7 +39,8 @@ void NewBuildingWindowView::OnShow() {
     _withBigImage->Object().SetActive(isBig);
     _withSmallImage->Object().SetActive(!isBig);
     (isBig ? _withBigImage : _withSmallImage)
-        ->DrawContent(type, Format(Localize(viewData.Description), Localize(EnumName(type) + "_title_key")));
+        ->DrawContent(type, Format(Localize(viewData.Description), Localize(EnumName(type) + "_title_key")),
+                      *Story);
     AnnouncingWindowView::OnShow();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/story/BuildingSavesDataGetter.h"
 #include "platform/interface/Image.h"
 #include "platform/interface/Text.h"
 #include "town/windows/buildings/AnnouncingWindowView.h"
@@ -7,10 +8,11 @@
 
 namespace Tallow {
 
-/// A building's picture with a few words, and the helpers that come with it.
+/// A building's picture with a few words, and the helpers that the story brings it, sooner or later.
 class NewBuildingWindowContentManager : public Component {
 public:
-    void DrawContent(BuildingType building, const std::string& description);
+    void DrawContent(BuildingType building, const std::string& description,
+                     const BuildingSavesDataGetter& story);
 
 private:
     Field<Handle<Image>> _supportWorkerIcon{this, "SupportWorkerIcon"}, _amuletIcon{this, "AmuletIcon"},
@@ -31,6 +33,7 @@ private:
     Field<Handle<Text>> _btnText{this, "ButtonText"}, _title{this, "Title"};
     Field<Handle<NewBuildingWindowContentManager>> _withSmallImage{this, "WithSmallImage"},
         _withBigImage{this, "WithBigImage"};
+    Dependency<BuildingSavesDataGetter> Story{this};
 };
 
 class NewBuildingWindowModel : public BaseWindowModelWithData<NewBuildingData, NewBuildingWindowView> {
