@@ -2,6 +2,7 @@
 #include "analytics/notifications/NotificationDates.h"
 #include "data/events/CookingEventProvider.h"
 #include "data/events/ServerEventsHelper.h"
+#include "data/progress/StoryEnd.h"
 #include "data/resources/PlayerProfile.h"
 #include "framework/core/DateTimeExtensions.h"
 
@@ -73,13 +74,17 @@ class WeekNotificationsBuilder : public BaseNewsBuilder {
 /// The next event of a kind starts, and the running one is about to end.
 template <class Provider, BaseServerEventNotifications NotificationsConfig::*Texts>
 class BaseServerNotificationsBuilder : public BaseNewsBuilder {
+protected:
+    virtual bool CanTakePart() const { return true; }
+
+private:
     static constexpr std::int64_t FinishTimeRange = 10800;
 
     void Build(const NotificationsConfig& config) override {
         using DateTimeExtensions::ToIntDate;
         const IEventsProvider& provider = *EventsProvider;
         const EventsSchedule events = provider.Events();
-        if (UserDataContainer->playerData.GetLevel() >= provider.MinLevel())
+        if (UserDataContainer->playerData.GetLevel() >= provider.MinLevel() && CanTakePart())
             AddAt(ToIntDate(ServerEventsHelper::GetNextEventTime(events, provider.IsEventStarted(),
                                                                  provider.CurrentEventId())),
                   (config.*Texts).StartNotification);
@@ -94,8 +99,15 @@ using BoosterEventNotificationsBuilder =
     BaseServerNotificationsBuilder<BoosterEventProvider, &NotificationsConfig::BoosterEventNotifications>;
 using CookingEventNotificationsBuilder =
     BaseServerNotificationsBuilder<CookingEventProvider, &NotificationsConfig::CookingEventNotifications>;
-using WinnerEventNotificationsBuilder =
-    BaseServerNotificationsBuilder<WinnersEventProvider, &NotificationsConfig::WinnerEventNotifications>;
+
+/// Only the town's levels bring medals.
+class WinnerEventNotificationsBuilder
+    : public BaseServerNotificationsBuilder<WinnersEventProvider,
+                                            &NotificationsConfig::WinnerEventNotifications> {
+    bool CanTakePart() const override { return !StoryEnd->IsReached(); }
+
+    Dependency<Tallow::StoryEnd> StoryEnd{this};
+};
 
 class LivesNotificationsBuilder : public BaseNewsBuilder {
     void Build(const NotificationsConfig& config) override {

@@ -1,6 +1,7 @@
 #include "analytics/IPlayerAccount.h"
 #include "analytics/notifications/NotificationBuilders.h"
 #include "analytics/notifications/NotificationDates.h"
+#include "data/progress/StoryEnd.h"
 #include "framework/helpers/CommonExtensions.h"
 #include "framework/helpers/DeviceHelpers.h"
 #include "platform/core/QLog/LogManager.h"
@@ -66,7 +67,8 @@ class SevenDaysNotificationsBuilder : public BaseNotificationsBuilder {
                 delay, data,
                 Localizer->Localize(config.SevenDayBonus, {EnumName(*bonus), EnumName(building)}));
         }
-        if (UserDataContainer->playerData.GetProperty(GamePropertyNames::LastLevelAttempt) < 2)
+        if (UserDataContainer->playerData.GetProperty(GamePropertyNames::LastLevelAttempt) < 2 ||
+            StoryEnd->IsReached())
             return BuildNotification(delay, config.SevenDayNormal, config.SevenDayNormal.Title);
         return BuildNotification(
             delay, BuildData(config.SevenDay.Type, config.SevenDay.Title, ActionableType::SevenDay),
@@ -74,6 +76,7 @@ class SevenDaysNotificationsBuilder : public BaseNotificationsBuilder {
     }
 
     Dependency<CurrentLevelInfoContainerWrapper> LevelInfoContainer{this};
+    Dependency<Tallow::StoryEnd> StoryEnd{this};
 };
 
 class RetentionNotificationsBuilder : public BaseNotificationsBuilder {

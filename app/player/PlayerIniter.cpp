@@ -50,7 +50,7 @@ void PlayerPath::OnStarted() {
 void PlayerPath::Go() try {
     DIContainerShell::BuildUp(*this);
     if (Level) MovePlayerTo(*Level);
-    if (Destination == SceneType::Map) return OpenTown();
+    if (Destination == SceneType::Map || (!Replay && StoryEnd->IsReached())) return OpenTown();
     if (!Replay) return Play(LevelStart::Of(Progression->GetLastLevel()));
     ReplayPanel& panel = _replayPanel->Instantiate();
     panel.Played += Bind(this, &PlayerPath::Play);

@@ -4,6 +4,7 @@
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "data/progress/LevelProvider.h"
 #include "data/progress/Match3Progression.h"
+#include "data/progress/StoryEnd.h"
 #include "data/state/UserDataContainer.h"
 #include "data/town/BuildingsContainer.h"
 #include "devtools/match3/ReplayPanel.h"
@@ -32,8 +33,8 @@ private:
     std::optional<GameInitializer> _gameInitializer;
 };
 
-/// Plays a level at once, or shows its town: the one that was asked for, else the player's. A recorded game
-/// is offered in a panel first.
+/// Plays a level at once, or shows its town: the one that was asked for, else the player's. After the last
+/// level there is only the town. A recorded game is offered in a panel first.
 class PlayerPath : public Component, public IDependent {
 public:
     static inline SceneType Destination = SceneType::Match3;
@@ -54,6 +55,7 @@ private:
     Dependency<LoadSceneCommandsContainer> LoadSceneCommands{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
     Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
+    Dependency<Tallow::StoryEnd> StoryEnd{this};
 };
 
 } // namespace Tallow

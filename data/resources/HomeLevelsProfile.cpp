@@ -21,7 +21,10 @@ int HomeLevelsProfile::GetHomeLevel(bool& upgradeOnThisLevel) const {
 }
 
 int HomeLevelsProfile::GetDaysForLevelUp() const {
-    return size_t(_homeLevel) < _days.size() ? _days[size_t(_homeLevel)] - FirstDay() : 0;
+    const bool grows =
+        size_t(_homeLevel) < _days.size() &&
+        size_t(_days[size_t(_homeLevel)]) <= NewDayTracker->DaysDataContainer->DaysData().size();
+    return grows ? _days[size_t(_homeLevel)] - FirstDay() : 0;
 }
 
 float HomeLevelsProfile::HomeLevelUpProgress() const {

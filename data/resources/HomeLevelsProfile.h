@@ -17,7 +17,7 @@ public:
     int GetHomeLevel(bool& upgradeOnThisLevel) const;
     /// From 0 to 1; 1 at the highest level.
     float HomeLevelUpProgress() const;
-    /// The days that the home stays at its level; 0 at the highest.
+    /// The days that the home stays at its level; 0 at the highest that the town's days lead to.
     int GetDaysForLevelUp() const;
 
 private:

@@ -136,6 +136,20 @@ TEST_F(NotificationsTest, TheCalendarTheTownAndTheEventsHaveTheirSay) {
     EXPECT_EQ(std::ranges::count_if(Player().notificationsData.SceduledNotifications(), isOfTheMill), 2);
 }
 
+/// Also one whom an older version let play on.
+TEST_F(NotificationsTest, WhoHasWonTheLastLevelHearsOfNoOther) {
+    PlayUntilItIs(Wednesday + 12h);
+    Player().playerData.SetProperty(GamePropertyNames::Level, 105);
+    Player().playerData.SetProperty(GamePropertyNames::LastLevelAttempt, 3);
+    The<ServerConfigProvider>().SetConfig(FromJson<ServerConfig>(R"({"data": {"groupEvent": {
+        "winnerEvent": {"minLevel": 9, "events": {"1": {"start": "2026-06-12", "end": "2026-06-14"}}},
+        "boosterEvent": {"minLevel": 9, "events": {"1": {"start": "2026-06-12", "end": "2026-06-14"}}}}}})"));
+    Leave();
+    EXPECT_THAT(Planned(), Contains(HasSubstr("notify_blasts_start")));
+    EXPECT_THAT(Planned(), Not(Contains(HasSubstr("notify_medals_start"))));
+    for (const ScheduledNotification& one : Schedule()) EXPECT_THAT(one.Text, Not(HasSubstr("105")));
+}
+
 TEST_F(NotificationsTest, EveryTextOfThePackIsRealInEveryLanguage) {
     Start();
     std::set<std::string> keys;

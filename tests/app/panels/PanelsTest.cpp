@@ -49,8 +49,8 @@ TEST_F(PanelsTest, APanelShowsItsFirstThreeIcons) {
     EXPECT_NEAR(icons()[1]->Object().LocalPosition().y - icons()[2]->Object().LocalPosition().y, 182, 1);
 }
 
-TEST_F(PanelsTest, TheTaskPopsUpFromTheThirdLevelOn) {
-    for (int level : {2, 3}) {
+TEST_F(PanelsTest, TheTaskPopsUpFromTheThirdLevelToTheLast) {
+    for (int level : {2, 3, 101}) {
         Quit();
         OpenTown(level);
         EventsBus::Publish(ShowLevelTaskEvent{});
@@ -59,7 +59,7 @@ TEST_F(PanelsTest, TheTaskPopsUpFromTheThirdLevelOn) {
         EXPECT_EQ(Reads("2/2"), level == 3) << "the step of the garden's upgrade";
         PlayFor(0.7);
         EXPECT_FALSE(Sees("LevelTaskView/Sheet"));
-        EXPECT_EQ(DIContainerShell::GetController<LevelTaskController>()->LevelTaskCompleted(), level == 3);
+        EXPECT_EQ(DIContainerShell::GetController<LevelTaskController>()->LevelTaskCompleted(), level > 2);
     }
 }
 

@@ -84,6 +84,17 @@ TEST_F(StoryEndTest, WhatOnlyLevelsGiveIsNotOffered) {
     EXPECT_FALSE(Reads(LocalizationExtensions::Localize("hire_later_key")));
 }
 
+TEST_F(StoryEndTest, TheDevelopersWayToABoardEndsInTheTownWhoseHomeIsFinished) {
+    Prepare();
+    Start();
+    AwaitScene(SceneType::Map);
+    ComeToRest();
+    TapBuilding(BuildingType::Home);
+    AwaitWindow<HomeWindowModel>();
+    EXPECT_TRUE(Reads(LocalizationExtensions::Localize("home_window_finished")));
+    EXPECT_TRUE(Reads("100%"));
+}
+
 /// The developer's look at a town.
 TEST_F(StoryTest, AGuestSeesTheTownAndNotItsGreetings) {
     Device.Language = LocalizationLanguage::DE;

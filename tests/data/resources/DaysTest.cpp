@@ -9,7 +9,8 @@ using namespace Tallow;
 
 namespace {
 
-/// Days that begin at the levels 20 and 45 and 60; the home grows on the days 1 and 3.
+/// Days that begin at the levels 20 and 45 and 60; the home grows on the days 1 and 3, and would on one that
+/// never comes.
 class DaysTest : public testing::Test {
 protected:
     struct Map : IMapProgression {
@@ -22,7 +23,7 @@ protected:
             DaysData{{{20, {{ContentType::Gold, 50}, {ContentType::InfinityLives, 600, 0, 600}}},
                       {45, {}},
                       {60, {{}}}}});
-        DataHolder::Instance().SetData(HomeData{{1, 3}});
+        DataHolder::Instance().SetData(HomeData{{1, 3, 9}});
         days->Init();
         services.RegisterInstance<IMapProgression>(map);
         services.RegisterSingletonDependentInstance<DaysDataContainer>(days);

@@ -1,6 +1,7 @@
 #include "town/hud/task/LevelTaskController.h"
 
 #include "data/progress/Match3Progression.h"
+#include "data/progress/StoryEnd.h"
 #include "data/story/LevelEventData.h"
 #include "framework/container/DIContainerShell.h"
 #include "framework/helpers/CommonExtensions.h"
@@ -10,7 +11,7 @@
 
 namespace Tallow {
 
-LevelTaskController::LevelTaskController() : Progression(this), Rewards(this) {}
+LevelTaskController::LevelTaskController() : Progression(this), Rewards(this), StoryEnd(this) {}
 
 void LevelTaskController::OnInitialize() { DIContainerShell::BuildUp(*this); }
 
@@ -34,18 +35,21 @@ void LevelTaskController::OnStop() {
 }
 
 Task<> LevelTaskController::PopUp() {
-    constexpr float HideTaskDelay = 2, ClosingTime = 0.3f;
     while (!std::ranges::all_of(DIContainerShell::GetControllersByBaseType<IShowFloatingPoints>(),
                                 &IShowFloatingPoints::Appeared))
         co_await NextFrame();
     if (Progression->GetLastLevel() <= 2 && Progression->Scope() == GameScope::Simple) co_return;
+    if (!StoryEnd->IsReached()) co_await ShowTask();
+    _completed = true;
+}
 
+Task<> LevelTaskController::ShowTask() {
+    constexpr float HideTaskDelay = 2, ClosingTime = 0.3f;
     _display = {};
     if (_taskView) _taskView->Show();
     co_await CommonExtensions::MuteCancelableTask(HideTaskDelay, _display.get_token());
     if (_taskView) _taskView->Hide();
     co_await Seconds(ClosingTime);
-    _completed = true;
 }
 
 } // namespace Tallow

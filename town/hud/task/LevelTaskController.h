@@ -9,6 +9,7 @@ namespace Tallow {
 class ILevelRewardContainer;
 class LevelRewardContainerBuilder;
 class Match3ProgressionWrapper;
+class StoryEnd;
 
 /// The level events have come to the level's task.
 struct ShowLevelTaskEvent {};
@@ -29,11 +30,11 @@ protected:
 };
 
 /// Lets the level's task pop up for a moment, among the last level events; not at the town's first two
-/// levels. A window cuts it short.
+/// levels, nor after the last. A window cuts it short.
 class LevelTaskController : public BaseController {
 public:
     LevelTaskController();
-    /// It has been shown at this visit, and is gone again.
+    /// It has had its time at this visit, and is gone again.
     bool LevelTaskCompleted() const { return _completed; }
 
 private:
@@ -42,9 +43,11 @@ private:
     void OnStop() override;
     void OnDispose() override {}
     Task<> PopUp();
+    Task<> ShowTask();
 
     Dependency<Match3ProgressionWrapper> Progression;
     Dependency<LevelRewardContainerBuilder> Rewards;
+    Dependency<Tallow::StoryEnd> StoryEnd;
     Dependency<LevelTaskViewsContainer> Views{this};
     Handle<LevelTaskView> _taskView;
     std::stop_source _display;
