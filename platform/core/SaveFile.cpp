@@ -1,18 +1,12 @@
 #include "platform/core/SaveFile.h"
 
 #include "platform/core/Files.h"
-#include "platform/core/Json.h"
 #include "platform/core/QLog/LogManager.h"
-
-#include <boost/crc.hpp>
 
 namespace Tallow {
 namespace {
 
 namespace fs = std::filesystem;
-
-/// The sum's key. It is the only number in the file, and the last: a file that was cut has none.
-constexpr std::string_view SumKey = "Checksum";
 
 fs::path CurrentFile() { return Files::DataFolder() / "preferences.json"; }
 fs::path EarlierFile() { return Files::DataFolder() / "preferences.earlier.json"; }
@@ -21,39 +15,12 @@ fs::path DamagedFile(int number) {
            Format("preferences.damaged{0}.json", number > 1 ? std::to_string(number) : "");
 }
 
-std::int64_t SumOf(const SaveFile::Texts& texts) {
-    boost::crc_32_type sum;
-    for (const auto& [key, text] : texts) {
-        sum.process_bytes(key.c_str(), key.size() + 1); // with the zero at its end
-        sum.process_bytes(text.c_str(), text.size() + 1);
-    }
-    return sum.checksum();
-}
-
-/// Adds the texts of a JSON object. Tells whether they are all that was saved; files of older versions, and
-/// those edited by hand, have no sum.
-bool ReadTexts(std::string_view json, SaveFile::Texts& texts) try {
-    const JsonValue root = ParseJson(json);
-    std::optional<JsonValue> sum;
-    bool isWhole = true;
-    for (const auto& [key, value] : Detail::ReadObject(root))
-        if (key == SumKey)
-            sum = value; // whatever it is: as a text it would stay for good, and spoil each later sum
-        else if (value.is_string())
-            texts[std::string(key)] = value.get_string();
-        else if (value.is_number()) // a sum whose key is damaged
-            isWhole = false;
-    return isWhole && (sum ? *sum == SumOf(texts) : !texts.empty());
-} catch (const JsonError&) {
-    return false;
-}
-
 /// Each text stands on a line of its own.
 SaveFile::Texts Salvage(const std::string& damaged) {
     SaveFile::Texts texts;
-    ReadTexts(damaged, texts);
+    SummedTexts::Read(damaged, texts);
     if (texts.empty())
-        for (const std::string& line : Split(damaged, '\n')) ReadTexts("{" + line + "}", texts);
+        for (const std::string& line : Split(damaged, '\n')) SummedTexts::Read("{" + line + "}", texts);
     return texts;
 }
 
@@ -69,9 +36,9 @@ void SetAside(std::string_view damaged) {
 
 SaveFile::SaveFile() {
     const auto current = Files::ReadIfThere(CurrentFile());
-    _isGood = current && ReadTexts(*current, _found);
+    _isGood = current && SummedTexts::Read(*current, _found);
     const auto earlier = _isGood ? Files::Read(EarlierFile()) : Files::ReadIfThere(EarlierFile());
-    const bool isEarlierGood = earlier && ReadTexts(*earlier, _earlier);
+    const bool isEarlierGood = earlier && SummedTexts::Read(*earlier, _earlier);
     if (_isGood || (IsNothing(current) && !earlier)) return;
 
     if (current) {
@@ -93,9 +60,7 @@ void SaveFile::TakeRemains(const std::string& current, const std::string& earlie
 }
 
 void SaveFile::Write(const Texts& texts) {
-    JsonObject json = WriteJson(texts).as_object();
-    json[SumKey] = SumOf(texts);
-    Files::Write(CurrentFile(), PrintJson(json, JsonLayout::Indented), [this] {
+    Files::Write(CurrentFile(), SummedTexts::Print(texts), [this] {
         if (_isGood) KeepAsEarlier();
     });
     _isGood = true;

@@ -1,8 +1,7 @@
 #pragma once
-#include "platform/core/OrderedMap.h"
+#include "platform/core/SummedTexts.h"
 
 #include <filesystem>
-#include <string>
 
 namespace Tallow {
 
@@ -11,7 +10,7 @@ namespace Tallow {
 /// or gone gives way to that one as a whole; if both are damaged, what can be read of them stays, key by key.
 class SaveFile {
 public:
-    using Texts = OrderedMap<std::string, std::string>;
+    using Texts = SummedTexts::Texts;
 
     /// Reads both, and sets a damaged file aside. One that is there and can't be opened throws.
     SaveFile();

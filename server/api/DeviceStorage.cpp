@@ -2,7 +2,6 @@
 
 #include "analytics/GAIDResolver.h"
 #include "platform/core/Files.h"
-#include "platform/core/Json.h"
 #include "platform/core/Preferences.h"
 #include "platform/core/QLog/LogManager.h"
 #include "server/transport/CredentialMask.h"
@@ -15,32 +14,32 @@ namespace Tallow {
 static std::filesystem::path DeviceStorageFile() { return Files::DataFolder() / "device.json"; }
 
 DeviceStorage::DeviceStorage() {
-    try {
-        _values = FromJson<Values>(Files::ReadIfThere(DeviceStorageFile()).value_or("{}"));
-    } catch (const JsonError&) {
+    const auto content = Files::ReadIfThere(DeviceStorageFile());
+    if (!content) return;
+    if (!SummedTexts::Read(*content, _values)) {
+        _values.clear();
         Log().Error("The device's storage is damaged, and begins anew");
+    } else if (SummedTexts::Print(_values) != *content) { // an older version's, without a checksum
+        Guarded("Giving the device's storage a checksum", [this] { Store(_values); });
     }
 }
 
-std::string DeviceStorage::GetValue(const std::string& key) const {
-    auto found = _values.find(key);
-    return found == _values.end() ? "" : found->second;
-}
+std::string DeviceStorage::GetValue(const std::string& key) const { return _values.ValueOr(key, ""); }
 
 void DeviceStorage::SetValue(const std::string& key, const std::string& value) {
-    Values values = _values;
+    SummedTexts::Texts values = _values;
     values[key] = value;
     Store(std::move(values));
 }
 
 void DeviceStorage::DeleteValue(const std::string& key) {
-    Values values = _values;
+    SummedTexts::Texts values = _values;
     if (values.erase(key)) Store(std::move(values));
 }
 
-void DeviceStorage::Store(Values values) {
+void DeviceStorage::Store(SummedTexts::Texts values) {
     Preferences::SaveAtOnce(); // the player's state knows first whose credentials follow
-    Files::Write(DeviceStorageFile(), ToJson(values));
+    Files::Write(DeviceStorageFile(), SummedTexts::Print(values));
     _values = std::move(values);
 }
 

@@ -1,11 +1,11 @@
 #pragma once
-#include <map>
-#include <string>
+#include "platform/core/SummedTexts.h"
 
 namespace Tallow {
 
 /// Texts that belong to the device and not to the player: "device.json" in the data folder, which only its
-/// owner can read. Each change is on the disk before it counts; one that can't be written throws.
+/// owner can read. Each change is on the disk before it counts; one that can't be written throws. A damaged
+/// file counts as lost: a name in it that has changed would lead to another server, or to another profile.
 class DeviceStorage {
 public:
     /// Throws when the file is there and can't be opened: it would be overwritten, and the profile lost.
@@ -17,10 +17,9 @@ public:
     void DeleteValue(const std::string& key);
 
 private:
-    using Values = std::map<std::string, std::string>;
-    void Store(Values values);
+    void Store(SummedTexts::Texts values);
 
-    Values _values;
+    SummedTexts::Texts _values;
 };
 
 /// What a device is known by when it first meets the server.

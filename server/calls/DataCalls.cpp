@@ -28,7 +28,7 @@ std::string DataGetResponse::Summary() const {
 }
 
 std::string ServerDataContainer::Fingerprint() const {
-    return std::to_string(std::hash<std::string>()(ReadState()->GetDataJson()));
+    return std::to_string(std::hash<std::string>()(PrintJson(userData, JsonLayout::Indented)));
 }
 
 template <class Decorator>

@@ -16,7 +16,7 @@ struct ServerDataContainer {
     bool HasState() const { return !userData.is_null(); }
     /// The state, read whole into a container that nobody saves. A damaged one is a `FormatError`.
     std::unique_ptr<UserDataContainer> ReadState() const;
-    /// The same for equal states, however they are written.
+    /// Of its text, not of what this version of the game reads from it: an update must know it again.
     std::string Fingerprint() const;
 };
 

@@ -17,12 +17,12 @@ Task<SynchronizationResult> AuthV2SynchronizationController::Synchronization() {
 Task<bool> AuthV2SynchronizationController::SynchronizationData(const DataGetResponse& server) {
     Log().Info("SynchronizationData");
     Account->CheckAdoption(server.userId);
+    if (IsOwnUpload(server)) DataVersionController->SetVersion(server.gameDataVersion); // as its answer would
     if (Account->State() == AccountState::Moving) {
         Log().Error("external profile apply profile");
         ServerDataProvider->ApplyServerData(server);
         co_await RefreshConfig(server);
-    } else if (server.gameDataVersion <= DataVersionController->GetVersionFromPlatform() ||
-               IsOwnUpload(server)) {
+    } else if (server.gameDataVersion <= DataVersionController->GetVersionFromPlatform()) {
         co_await DataSetProcessor->Process(server);
         co_await RefreshConfig(server);
         Log().Info("Update cloud data from AuthV2 authorization");
@@ -40,7 +40,7 @@ Task<bool> AuthV2SynchronizationController::SynchronizationData(const DataGetRes
 }
 
 bool AuthV2SynchronizationController::IsOwnUpload(const DataGetResponse& server) const {
-    return !DataVersionController->HasNeverSent() && server.HasState() &&
+    return DataVersionController->IsUploadUnanswered() && server.HasState() &&
            DataVersionController->IsUnanswered(server.gameData->Fingerprint());
 }
 

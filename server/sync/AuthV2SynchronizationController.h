@@ -22,7 +22,7 @@ public:
 
 private:
     Task<bool> SynchronizationData(const DataGetResponse& server);
-    /// The copy is newer only because its answer never came.
+    /// The copy came from this device, and its answer never arrived.
     bool IsOwnUpload(const DataGetResponse& server) const;
     Task<> RefreshConfig(const DataGetResponse& server);
 

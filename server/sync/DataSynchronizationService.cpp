@@ -26,7 +26,10 @@ Task<> DataSynchronizationService::SynchronizationWithParams(bool force) {
     Guarded("Saving before a synchronisation",
             [&] { UserDataContainer->SaveData(UserDataContainer::OnlyChanged); });
     if (!DefaultServerSettings::HasServer()) co_return;
-    if (_syncInProgress) co_return Log().Error("already running");
+    if (_syncInProgress) {
+        _isAskedAgain |= force || !IsSkippedLevel();
+        co_return Log().Error("already running");
+    }
     if (!force && IsSkippedLevel()) co_return;
     co_await Run([this] { return SynchronizeAlone(); });
 }
@@ -106,8 +109,16 @@ Task<> DataSynchronizationService::RunAlone(std::function<Task<>()> work, Comple
     } catch (...) {
         failure = std::current_exception();
     }
+    co_await FollowUp();
     _syncInProgress = false;
     failure ? end.Fail(failure) : end.Set();
+}
+
+Task<> DataSynchronizationService::FollowUp() {
+    while (std::exchange(_isAskedAgain, false) && DefaultServerSettings::HasServer()) {
+        _result.reset();
+        co_await SynchronizeAlone();
+    }
 }
 
 Task<> DataSynchronizationService::SynchronizeAlone() {

@@ -6,8 +6,9 @@
 
 namespace Tallow {
 
-/// The one way to the cloud copy: one run at a time, a call during it is dropped. A run renews the
-/// credentials at most once, and its result stays until the next begins or somebody takes it.
+/// The one way to the cloud copy: one run at a time. Calls during it return at once, and one more run follows
+/// for all of them, as their changes may have come too late. A run renews the credentials at most once, and
+/// its result stays until the next begins or somebody takes it.
 class DataSynchronizationService : public IDataSynchronizationService,
                                    public ITokenRenewal,
                                    public IDependent {
@@ -42,6 +43,8 @@ private:
     /// Alone, and to its end also when the caller is gone.
     Task<> Run(std::function<Task<>()> work);
     Task<> RunAlone(std::function<Task<>()> work, Completion<> end);
+    /// For those who have called during the work.
+    Task<> FollowUp();
     Task<> SynchronizeAlone();
     /// Tells whether the credentials need renewing.
     Task<bool> Exchange();
@@ -59,7 +62,7 @@ private:
     Dependency<Tallow::DataVersionController> DataVersionController{this};
     Dependency<AccountStanding> Account{this};
 
-    bool _syncInProgress = false;
+    bool _syncInProgress = false, _isAskedAgain = false;
     std::optional<SynchronizationResult> _result;
     TaskScope _runs; // an upload that ended with its caller would look like another device's
 };

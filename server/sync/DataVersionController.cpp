@@ -11,6 +11,15 @@ constexpr const char* CloudVersionKey = "AuthV2PlatformKey";
 constexpr const char* UnansweredKey = "AuthV2Unanswered";
 constexpr const char* NewerCopyKey = "AuthV2NewerCopy";
 
+/// The latest first; enough of them for a server that answers no upload for a while.
+std::vector<std::string> UnansweredUploads() {
+    constexpr size_t MostKept = 20;
+    std::vector<std::string> fingerprints = Split(Preferences::GetString(UnansweredKey), ' ');
+    std::erase(fingerprints, "");
+    fingerprints.resize(std::min(fingerprints.size(), MostKept));
+    return fingerprints;
+}
+
 void StoreCloudVersion(int version) {
     Log().Info(Format("Save version : {0} from : {1}", version, CloudVersionKey));
     Preferences::SetInt(CloudVersionKey, version);
@@ -49,12 +58,14 @@ void DataVersionController::Oblivion() {
 }
 
 void DataVersionController::NoteUpload(const std::string& fingerprint) {
-    Preferences::SetString(UnansweredKey, fingerprint);
+    std::vector<std::string> uploads = UnansweredUploads();
+    uploads.insert(uploads.begin(), fingerprint);
+    Preferences::SetString(UnansweredKey, Join(uploads, " "));
     Preferences::SaveAtOnce();
 }
 
 bool DataVersionController::IsUnanswered(const std::string& fingerprint) const {
-    return Preferences::GetString(UnansweredKey) == fingerprint;
+    return std::ranges::count(UnansweredUploads(), fingerprint) > 0;
 }
 
 bool DataVersionController::IsUploadUnanswered() const { return Preferences::HasKey(UnansweredKey); }

@@ -17,7 +17,8 @@ public:
 
     /// Before an upload leaves: from then on a cloud copy may be this device's own, though no answer says so.
     void NoteUpload(const std::string& fingerprint);
-    /// Whether that state is the last one that left without an answer.
+    /// Whether that state is one of those that left without an answer. Any of them may have arrived, the last
+    /// one not always: a slow server takes an earlier one in the meantime.
     bool IsUnanswered(const std::string& fingerprint) const;
     /// Whether any is.
     bool IsUploadUnanswered() const;

@@ -70,7 +70,7 @@ void TakeOtherTown(Mortal& player) {
     player.ComeToRest();
 }
 
-/// The next start asks which town counts.
+/// The next start must know its own town in the cloud.
 void LoseUploadsAnswer(Mortal& player) {
     player.ComeToRest();
     player.Sandbox().Break("Data/set", Fault::CutAfter);

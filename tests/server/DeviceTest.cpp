@@ -99,6 +99,18 @@ TEST_F(DeviceTest, UnreadableCredentialsAreNone) {
     }
 }
 
+TEST_F(DeviceTest, NoFlippedBitChangesWhoTheDeviceIs) {
+    Write("device.json", R"({"CurrentServerKey": "sandbox"})"); // by a version that knew no checksum
+    EXPECT_EQ(Credentials()->GetAppServer(), "sandbox");
+    const std::string whole = *Files::Read(Files::DataFolder() / "device.json");
+    for (size_t bit = 0; bit < whole.size() * 8; ++bit) {
+        std::string damaged = whole;
+        damaged[bit / 8] ^= char(1 << bit % 8);
+        Write("device.json", damaged);
+        EXPECT_THAT(DeviceStorage().GetValue("CurrentServerKey"), testing::AnyOf("sandbox", "")) << bit;
+    }
+}
+
 TEST_F(DeviceTest, OnlyATesterGetsTheProxy) {
     setenv("http_proxy", "127.0.0.1:3128", 1);
     for (bool isTester : {true, false}) {

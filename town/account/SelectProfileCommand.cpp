@@ -97,6 +97,8 @@ Task<> SelectProfileCommand::SelectCloud(int userId, SignInPlatform platform) {
     AccessCredentionals credentials = CredentialsService->GetCredentials();
     credentials.UseExternalProfile(ToAuthPlatform(platform), userId, active.atn);
     ServerDataProvider->MoveTo(credentials, town);
+    // Another device is offered the town that was uploaded last: so far the one that he has just left.
+    AppScope().Run(Synchronization->SynchronizationWithParams(true));
 }
 
 Task<> SelectProfileCommand::SelectLocal(SignInPlatform platform) {

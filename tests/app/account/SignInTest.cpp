@@ -133,6 +133,21 @@ TEST_F(SignInTest, OfSeveralTownsTheLastPlayedIsOffered) {
     EXPECT_EQ(Level(), 5);
 }
 
+TEST_F(SignInTest, AThirdDeviceIsOfferedTheTownThatTheSecondHasTaken) {
+    ShareRobinsAccount();
+    Pass(std::chrono::minutes(1));
+    BeginSignIn(*this);
+    AwaitWindow<SyncWindowModel>();
+    Pass(std::chrono::minutes(1));
+    ChooseTown(*this, "Cloud");
+    AwaitReload();
+    Settle("third", 3, 500);
+    BeginSignIn(*this);
+    ChooseTown(*this, "Cloud");
+    AwaitReload();
+    EXPECT_EQ(Level(), 8);
+}
+
 TEST_F(SignInTest, ASignInOnTheWelcomeScreenIsSettledInTheTown) {
     PreparePlayer(5);
     Open();
@@ -251,6 +266,7 @@ TEST_F(SignInTest, TheOtherSignInKeepsATownToo) {
 }
 
 TEST_F(SignInTest, WhatIsPaidDuringTheChoiceReachesTheTownThatIsChosen) {
+    Complaints.Allow("already running"); // the chosen town is being uploaded when the payment arrives there
     ShareRobinsAccount();
     BeginSignIn(*this);
     const int bought = BuyDuringTheChoice();

@@ -248,16 +248,25 @@ TEST_F(TownOwnerTest, ASaveThatDoesntNameTheOwnerKeepsItsTown) {
     ExpectOwnTown();
 }
 
-TEST_F(TownOwnerTest, ALostDeviceFileCostsNoTown) {
+TEST_F(TownOwnerTest, ALostOrDamagedDeviceFileCostsNoTown) {
     ShareATown();
-    SetGold(900);
-    Player().SaveData(UserDataContainer::All);
-    Quit();
-    std::filesystem::remove(Files::DataFolder() / "device.json");
-    Visit();
-    EXPECT_NE(UserId(), Own);
-    EXPECT_EQ(Gold(), 900);
-    EXPECT_EQ(GoldInCloud(UserId()), 900);
+    const auto visitAfter = [this](const std::function<void(const std::filesystem::path&)>& mishap) {
+        SetGold(900);
+        Player().SaveData(UserDataContainer::All);
+        Quit();
+        mishap(Files::DataFolder() / "device.json");
+        const int before = std::exchange(Own, 0);
+        Visit();
+        Own = UserId();
+        EXPECT_NE(Own, before);
+        EXPECT_EQ(Gold(), 900);
+        EXPECT_EQ(GoldInCloud(Own), 900);
+    };
+    visitAfter([](const auto& file) { std::filesystem::remove(file); });
+    Complaints.Expect("storage is damaged");
+    visitAfter([](const auto& file) { // the name of the server
+        Files::Write(file, Replace(*Files::Read(file), "sandbox", "sandbor"));
+    });
 }
 
 } // namespace Tallow

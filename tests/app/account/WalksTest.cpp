@@ -49,6 +49,8 @@ const std::pair<const char*, Deeds> Known[] = {
      {{"share", 636716}, {"win elsewhere"}, {"win"}, {"Hedgerow", 315929}, {"wait"}, {"heal"}}},
     {"A savings box brings another farm's coins",
      {{"share", 793127}, {"box", 344530}, {"Hedgerow", 923681}, {"wait"}, {"heal"}}},
+    {"An upload without an answer looks like another device's",
+     {{"start", 2}, {"enter", 2}, {"lose uploads", 2}, {"win"}, {"wait"}, {"win"}, {"wait"}, {"heal"}}},
 };
 
 } // namespace

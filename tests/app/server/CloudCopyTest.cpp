@@ -119,17 +119,35 @@ TEST_F(CloudCopyTest, TheServerSetsTheClock) {
         << "else he waits a month for the next";
 }
 
-TEST_F(CloudCopyTest, ARunOutlivesItsCallerAndDropsASecond) {
+TEST_F(CloudCopyTest, ARunOutlivesItsCallerAndIsFollowedByOneForAllWhoCameMeanwhile) {
     Open();
     Sandbox().Hold("Data/get", 2);
     SetGold(11);
     (void)The<IDataSynchronizationService>().Synchronization();
     Complaints.Expect("already running");
-    Synchronize();
+    for (int call = 0; call < 3; ++call) Synchronize();
     PlayFor(3);
     EXPECT_EQ(GoldInCloud(), 11);
-    EXPECT_EQ(Sandbox().CountOf("Data/set"), 2);
+    EXPECT_EQ(Sandbox().CountOf("Data/set"), 3);
     EXPECT_EQ(Sandbox().CountOf("Config/get"), 1);
+}
+
+TEST_F(CloudCopyTest, WhatIsBoughtDuringAnUploadFollowsIt) {
+    AllowServerErrors();
+    Complaints.Allow("already running");
+    Open();
+    int gold = 10;
+    for (const double seconds : {2, 6}) { // the latter is never answered
+        const int uploads = Sandbox().CountOf("Data/set");
+        Sandbox().Hold("Data/set", seconds);
+        SetGold(++gold);
+        The<IDataSynchronizationService>().StartSynchronization();
+        Await("the upload to leave", [&] { return Sandbox().CountOf("Data/set") > uploads; });
+        SetGold(++gold);
+        The<IDataSynchronizationService>().StartSynchronization();
+        PlayFor(seconds + 1);
+        EXPECT_EQ(GoldInCloud(), gold) << seconds;
+    }
 }
 
 TEST_F(CloudCopyTest, WhatChangesDuringAnUploadWaitsForTheNext) {

@@ -48,8 +48,7 @@ TEST_P(EachFaultTest, CostsNoProgress) {
         PlayFor(1);
         SaveGold(++gold);
         EXPECT_EQ(Gold(), gold);
-        if (HasConflict()) // an upload's answer was lost; he keeps what he has
-            Finish(The<DataSetProcessor>().Process(The<DataSynchronizationService>().Result()->CloudData));
+        EXPECT_FALSE(HasConflict()) << "nobody else has played";
         EXPECT_EQ(GoldInCloud(), gold);
     }
 }
@@ -72,15 +71,48 @@ TEST_F(FaultsTest, TheStartUpEndsWhateverHappensToAFirstStart) {
     EXPECT_EQ(GoldInCloud(), 42);
 }
 
-TEST_F(FaultsTest, AnUploadWithoutAnAnswerIsNoOtherTown) {
-    for (int gold : {43, 44}) { // the first upload of all, and a later one
-        Sandbox().Break("Data/set", Fault::CutAfter);
-        Open();
-        SaveGold(gold);
+TEST_F(FaultsTest, UploadsWithoutAnAnswerAreNoOtherTown) {
+    using enum Fault;
+    const std::vector<Fault> rows[] = {
+        {CutAfter}, {CutAfter}, {CutAfter, CutBefore}, {CutAfter, CutAfter, BadGateway, CutAfter}};
+    int gold = 43;
+    for (const auto& faults : rows) {
+        for (const Fault fault : faults) Sandbox().Break("Data/set", fault);
+        Open(); // with the first upload of all, and later with another
+        for (size_t i = 0; i < faults.size(); ++i) {
+            SaveGold(++gold);
+            EXPECT_FALSE(HasConflict());
+        }
         EXPECT_EQ(Gold(), gold);
         EXPECT_EQ(GoldInCloud(), gold);
-        EXPECT_FALSE(HasConflict());
     }
+}
+
+TEST_F(FaultsTest, AnEarlierUploadMayArriveAfterALaterOne) {
+    Open();
+    SetGold(43);
+    const JsonValue earlier = The<ServerDataProvider>().CollectData().userData;
+    Sandbox().Break("Data/set", Fault::CutBefore, 2);
+    Synchronize();
+    SaveGold(44);
+    Sandbox().PlayElsewhere(UserId(), [&](JsonValue& copy) { copy = earlier; });
+    SaveGold(45);
+    EXPECT_FALSE(HasConflict());
+    EXPECT_EQ(GoldInCloud(), 45);
+}
+
+TEST_F(FaultsTest, AnUpdatedGameKnowsItsUploadWithoutAnAnswer) {
+    Open();
+    JsonValue sent; // by a version that knew nothing of savings boxes
+    Sandbox().PlayElsewhere(UserId(), [&](JsonValue& copy) {
+        copy.as_object().erase("cashVaultData");
+        sent = copy;
+    });
+    const size_t sum = std::hash<std::string>()(PrintJson(sent, JsonLayout::Indented));
+    The<DataVersionController>().NoteUpload(std::to_string(sum));
+    SaveGold(44);
+    EXPECT_FALSE(HasConflict());
+    EXPECT_EQ(GoldInCloud(), 44);
 }
 
 TEST_F(FaultsTest, ADeclinedUploadIsMadeAgain) {

@@ -65,6 +65,7 @@ constexpr Walk::Step Walk::Steps[] = {
     {"outage", 3, Any, &Walk::BeginOutage},
     {"connection", 6, Any, &Walk::EndOutage},
     {"lose answer", 8, Any, &Walk::LoseNextAnswer},
+    {"lose uploads", 4, Any, &Walk::LoseUploads},
     {"slow", 8, Any, &Walk::SlowServer},
     {"void tokens", 2, Any, &Walk::VoidTokens},
     {"revoke", 1, Any, &Walk::RevokeSignIns},
@@ -223,7 +224,10 @@ void Walk::WinElsewhere() {
     Tell(Format("- {0} on the tablet, for {1}", win, shared->second.Name));
     Sandbox().PlayElsewhere(shared->first, [&](JsonValue& state) { Farm::Add(state, win, coins); });
     _ledger.Enter(win, shared->second.Name, coins);
+    const int profile = shared->first;
     _requests = -1;
+    LookIntoCloud();
+    _uploads[profile].Phone = "the tablet";
 }
 
 void Walk::PayForGold() { Buy(The<IPaymentService>().PaymentConfig().Packages.front().BundleId); }
@@ -251,7 +255,12 @@ void Walk::UseHedgerow() {
 void Walk::SignIn(const std::string& account) {
     Tell("signs in to Hedgerow as " + account);
     (void)The<SocialService>().LoginFb("settings");
-    if (PlayUntil([] { return NativeDialog::Current(); }, 6)) Answer(account);
+    AnswerNetwork(account);
+}
+
+/// Its dialog may not come, or another be there: that the disk is full.
+void Walk::AnswerNetwork(const std::string& label) {
+    if (PlayUntil([&] { return NativeDialog::Current() && Reads(label); }, 6)) Answer(label);
 }
 
 void Walk::UseLatchkey() {
@@ -262,7 +271,7 @@ void Walk::UseLatchkey() {
     }
     Tell("signs in to Latchkey");
     (void)The<SocialService>().LoginApple("settings");
-    if (PlayUntil([] { return NativeDialog::Current(); }, 6)) Answer("Sign in");
+    AnswerNetwork("Sign in");
 }
 
 void Walk::Delete() {
@@ -277,6 +286,9 @@ void Walk::KeepDevice() { Decide("Device"); }
 void Walk::Decide(const std::string& panel) {
     AwaitWindow<SyncWindowModel>();
     LookIntoCloud();
+    if (The<AccountStanding>().State() == AccountState::Asking &&
+        _uploads[The<CredentialsService>().GetCurrentUserId()].Phone == _phone->Name)
+        Blame("he is asked about his own farm, which nobody else has touched");
     const Farm own = OwnFarm();
     const std::optional<Farm> offered = OfferedFarm();
     Tell(Format("keeps {0} of {1} and the cloud's {2}", panel == "Cloud" ? "the latter" : "the former",
@@ -313,6 +325,14 @@ void Walk::LoseNextAnswer() {
     const Fault way = Ways[_random.Next(std::size(Ways))];
     Tell(Format("- the next answer to {0} suffers {1}", call, EnumName(way)));
     Sandbox().Break(call, way, 1 + _random.Next(2));
+}
+
+/// The first arrives, but its answer doesn't; the next ones don't arrive.
+void Walk::LoseUploads() {
+    const int count = _random.Next(3);
+    Tell(Format("- the answer to the next upload is lost, and {0} more uploads", count));
+    Sandbox().Break("Data/set", Fault::CutAfter);
+    Sandbox().Break("Data/set", Fault::CutBefore, count);
 }
 
 void Walk::SlowServer() {
@@ -385,6 +405,7 @@ Walk::Moment Walk::Now() {
 }
 
 void Walk::Take(Phone& phone) {
+    LookIntoCloud(); // while what has changed there is this phone's doing
     _phone = &phone;
     UseDataFolder(phone.Name);
 }
@@ -395,8 +416,10 @@ void Walk::End(bool isKilled) {
     const Farm farm = OwnFarm();
     isKilled ? Kill() : Quit();
     _phone->Farm = SavedFarm();
-    if (!_phone->IsFull) return;
     LookIntoCloud();
+    if (!_phone->IsFull) return;
+    for (auto& [profile, upload] : _uploads)
+        if (upload.Phone == _phone->Name) upload.Phone.clear(); // what it knew of them wasn't saved
     Farm unsaved = farm;
     std::erase_if(unsaved.Deeds, [&](const auto& deed) { return _phone->Farm.Holds(deed.first); });
     GiveUpUnsaved(unsaved);
@@ -510,6 +533,8 @@ void Walk::LookIntoCloud() {
         const JsonValue& copy = profile.at("copy");
         if (!copy.is_object()) continue;
         const int user = std::stoi(std::string(id));
+        if (const int version = int(profile.at("version").as_int64()); _uploads[user].Version != version)
+            _uploads[user] = {version, _phone->Name};
         const Farm farm = Farm::Of(copy.at("userData"));
         _cloud[user] = farm;
         Farm& before = _cloudBefore[user];

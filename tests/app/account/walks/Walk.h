@@ -77,6 +77,7 @@ private:
     void BeginOutage();
     void EndOutage();
     void LoseNextAnswer();
+    void LoseUploads();
     void SlowServer();
     void VoidTokens();
     void RevokeSignIns();
@@ -89,6 +90,7 @@ private:
     std::string Choose(Random& random);
     void Do(const Deed& deed);
     void SignIn(const std::string& account);
+    void AnswerNetwork(const std::string& label);
     Moment Now();
     void Tell(const std::string& deed);
     void Take(Phone& phone);
@@ -117,8 +119,13 @@ private:
     bool _isOffline = false;
     int _bought = 0, _deeds = 0, _requests = 0, _boxCoins = 0;
     std::map<int, Farm> _cloud, _cloudBefore; // by profile; the latter knows deleted ones, too
-    std::vector<Farm> _copies;                // all that were ever there
-    std::map<std::string, int> _homes;        // of each farm
+    struct Upload {
+        int Version = 0;
+        std::string Phone; // that made it, if it still knows
+    };
+    std::map<int, Upload> _uploads;    // the last one to each profile
+    std::vector<Farm> _copies;         // all that were ever there
+    std::map<std::string, int> _homes; // of each farm
     std::set<std::string> _strays; // their phone has lost its credentials, so they may go to another profile
     std::set<int> _deleted, _shared; // profiles; the latter are bound to an account
     std::string _payments;
