@@ -68,6 +68,17 @@ struct BuyerRoadTest : WorkersTest, testing::WithParamInterface<int> {
         AwaitShown("PlayM3Button/Body");
     }
 
+    /// One for each who works by the hour, also where the building has just grown.
+    static void ExpectRings() {
+        const auto rings = Sight::Named("WorkerTimerView");
+        const WorkersData& workers = Player().workersData;
+        EXPECT_EQ(std::ranges::count_if(rings, &SceneObject::IsActiveInHierarchy),
+                  std::ranges::count_if(workers.Workers(), [&](const auto& entry) {
+                      return workers.IsActiveWorker(entry.first) &&
+                             entry.second.Duration != TimerData::Eternal;
+                  }));
+    }
+
     /// Whoever serves this level and has nothing to do, and what has been ready for long.
     void SendForHelpers(bool fetches) {
         const BuildingType building = The<CurrentLevelInfoContainer>().Info().BuildingType;
@@ -108,6 +119,7 @@ TEST_P(BuyerRoadTest, LeadsThroughTheChapter) {
     for (int level = first; level < next; ++level) {
         SCOPED_TRACE(Format("level {0}", level));
         TakeAll();
+        ExpectRings();
         if (level == first + ChapterLength / 2) Pass(std::chrono::hours(5));
         if (level > first) SendForHelpers(level + 3 > next);
         if (level % 5 == 0 && The<DecorationController>().HasSomethingToDress()) Redecorate();
