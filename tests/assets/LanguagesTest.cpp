@@ -132,6 +132,8 @@ TEST(LanguagesTest, EveryLanguageSaysWhatTheEnglishTextSays) {
         for (const auto& [key, text] : texts) {
             EXPECT_TRUE(english.contains(key)) << file << " has a key that English lacks: " << key;
             EXPECT_EQ(text.find_first_of("'\""), text.npos) << file << " has a typewriter's quote: " << key;
+            EXPECT_EQ(Replace(text, "\u00a0—", "").find("—"), text.npos)
+                << file << " has a dash without a hard space, which may begin a line: " << key;
         }
     }
 }

@@ -95,7 +95,7 @@ TEST_F(HelperWindowsTest, ABuildingIsAnnouncedWithThoseWhoEverCome) {
 }
 
 TEST_F(HelperWindowsTest, AWorkerSaysAtWhichLevelsHisHoursServe) {
-    const char *later = "For hire at the next level", *onlyHere = "a shift is for this one only";
+    const char *later = "For hire at the next level", *onlyHere = "A shift is for this level only";
     const std::tuple<int, BuildingType, const char*> cases[] = {
         {15, BuildingType::PoultryYard, nullptr}, {16, BuildingType::PoultryYard, onlyHere},
         {16, BuildingType::Livestock, later},     {88, BuildingType::PoultryYard, onlyHere},
