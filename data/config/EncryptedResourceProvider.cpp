@@ -71,6 +71,13 @@ void DeletePacks() {
     fs::remove(AllVersions(), others); // if that was all
 }
 
+/// A link on the way would lead writing and deleting to somebody else's files: it goes, and its target stays.
+void RemoveLinks(const fs::path& path) {
+    fs::path part = AllVersions();
+    for (const fs::path& name : path.lexically_relative(AllVersions()))
+        if (fs::is_symlink(part /= name)) fs::remove(part);
+}
+
 std::vector<ZipEntry> ReadPack(std::string_view archive) {
     std::vector<ZipEntry> entries = ReadZip(archive);
     for (const ZipEntry& entry : entries)
@@ -131,6 +138,7 @@ void EncryptedResourceProvider::Encrypt(std::string_view bytes, const fs::path& 
     Log().Info("fullPath: " + path.string());
     const std::string enciphered =
         Aes::Encipher(bytes, SecretOf(_info.key, KeySize), SecretOf(_info.iv, VectorSize));
+    RemoveLinks(path);
     if (!fs::exists(VersionFolder() / OwnMark)) Files::Write(VersionFolder() / OwnMark, "");
     Files::Write(path, enciphered);
     _info.crc[path.string()] = Checksum(bytes);
@@ -146,6 +154,7 @@ void EncryptedResourceProvider::EncryptZip(std::string_view archive, std::string
     const std::vector<ZipEntry> entries = ReadPack(archive);
     const Subscription end([&] { Delete(drafts); });
     for (const ZipEntry& entry : entries) Encrypt(entry.Bytes, drafts / entry.Name);
+    RemoveLinks(folder);
     fs::create_directories(folder);
 
     std::vector<fs::path> old;
@@ -162,8 +171,11 @@ void EncryptedResourceProvider::EncryptZip(std::string_view archive, std::string
 }
 
 void EncryptedResourceProvider::Delete(const fs::path& folder) {
-    std::error_code remains;
-    fs::remove_all(folder, remains);
+    try {
+        RemoveLinks(folder);
+        fs::remove_all(folder);
+    } catch (const fs::filesystem_error&) { // what remains has no checksum any more
+    }
     decltype(_info.crc) others;
     for (const auto& [file, sum] : _info.crc)
         if (!file.starts_with(folder.string() + "/")) others[file] = sum;

@@ -6,7 +6,8 @@
 namespace Tallow {
 
 /// The downloaded data packs on this device: enciphered with a key made here, each file with a checksum. A
-/// reader gets back exactly what was written, or nothing and uses the built-in copy.
+/// reader gets back exactly what was written, or nothing and uses the built-in copy. Links among the
+/// versions' folders are replaced, never followed.
 class EncryptedResourceProvider {
 public:
     static EncryptedResourceProvider& Instance();

@@ -104,6 +104,24 @@ TEST_F(DataPacksTest, ARefusedPackLeavesTheOldOneAsItWas) {
     EXPECT_FALSE(std::filesystem::exists(file)) << "a good one replaces it whole";
 }
 
+TEST_F(DataPacksTest, ALinkAmongThePacksIsReplacedAndItsTargetStaysAsItWas) {
+    const auto elsewhere = Files::DataFolder() / "elsewhere";
+    for (const char* link : {"config", "config/common", "drafts"}) {
+        packs.Reset();
+        for (const char* own : {"payments.json", "common/payments.json", "common/novel.txt"})
+            Files::Write(elsewhere / own, "mine");
+        const auto place = EncryptedResourceProvider::VersionFolder() / link;
+        std::filesystem::create_directories(place.parent_path());
+        std::filesystem::create_directory_symlink(elsewhere, place);
+
+        packs.EncryptZip(Zip({{"payments.json", "new"}}), "config/common");
+        EXPECT_EQ(packs.Decrypt(file), "new") << link;
+        for (const char* own : {"payments.json", "common/payments.json", "common/novel.txt"})
+            EXPECT_EQ(Files::Read(elsewhere / own), "mine") << link << ": " << own;
+    }
+    std::filesystem::remove_all(elsewhere);
+}
+
 TEST_F(DataPacksTest, APackLeavesThoseBelowItAlone) {
     PackStore::Keep({"config/common", "a", Zip({{"payments.json", R"({"StartDiscountLevel": 77})"}})});
     PackStore::Keep({"levels/00000_00006", "b", Zip({{"level_00001.bytes", "level"}})});
