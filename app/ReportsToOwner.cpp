@@ -1,5 +1,6 @@
 #include "app/ReportsToOwner.h"
 
+#include "framework/logging/CrashReporter.h"
 #include "platform/core/Files.h"
 
 #include <regex>
@@ -21,7 +22,7 @@ static void KeepToOwner(const fs::path& folder, const char* names) {
 void KeepReportsToOwner() {
     const fs::path& data = Files::DataFolder();
     KeepToOwner(data, R"(client\.log(\.1)?|Log\d+\.txt|(Dump|Match3Log)\d+\.json|Screen\d+\.png)");
-    const std::pair<const char*, const char*> folders[] = {{"crashes", R"(\d{8}-\d{6}-\d+\.txt)"},
+    const std::pair<const char*, const char*> folders[] = {{"crashes", CrashReporter::ReportNames},
                                                            {"analytics", R"(\w+(\.old)?\.jsonl)"}};
     for (const auto& [folder, names] : folders)
         if (!fs::is_symlink(data / folder)) KeepToOwner(data / folder, names);

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <bit>
 #include <fstream>
+#include <regex>
 
 namespace Tallow {
 namespace fs = std::filesystem;
@@ -49,7 +50,9 @@ fs::path CrashReporter::Write(const std::string& text) {
 
 void CrashReporter::RemoveOldReports() {
     std::vector<fs::path> files;
-    for (const auto& entry : fs::directory_iterator(Folder())) files.push_back(entry.path());
+    static const std::regex names(ReportNames); // the folder may hold, or lead to, other people's files
+    for (const auto& entry : fs::directory_iterator(Folder()))
+        if (std::regex_match(entry.path().filename().string(), names)) files.push_back(entry.path());
     std::sort(files.begin(), files.end()); // their names begin with the time
     for (size_t i = 0; i + KeptReports < files.size(); ++i) {
         fs::remove(files[i]);

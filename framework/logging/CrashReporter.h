@@ -15,6 +15,8 @@ struct CrashEvent {
 class CrashReporter {
 public:
     static constexpr size_t KeptReports = 100;
+    /// What the files are called.
+    static constexpr const char* ReportNames = R"(\d{8}-\d{6}-\d+\.txt)";
 
     /// Off until the player has agreed.
     bool IsCollecting = false;

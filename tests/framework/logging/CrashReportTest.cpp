@@ -101,8 +101,11 @@ TEST_F(CrashReportTest, CountsRepeatedErrorsAndKeepsTheNewestReports) {
     EXPECT_THAT(Reports()[0], testing::AllOf(HasSubstr("2 times by"), HasSubstr("4 times by"),
                                              Not(HasSubstr("3 times by"))));
 
+    const std::filesystem::path own = CrashReporter::Folder() / "0 my notes.txt";
+    Files::Write(own, "");
     for (int i = 0; i < 105; ++i)
         reporter.Record(std::make_exception_ptr(Exception(std::to_string(i))), state);
+    EXPECT_TRUE(std::filesystem::remove(own)) << "it is no report";
     auto reports = Reports();
     ASSERT_EQ(reports.size(), 100u);
     EXPECT_THAT(reports[0], HasSubstr("Exception: 5\n"));
