@@ -1,6 +1,7 @@
 #include "economy/bank/BankItemViews.h"
 
 #include "framework/helpers/EngineExtensions.h"
+#include "framework/localization/LocalizationContainer.h"
 #include "toolkit/SpriteAtlasesContainer.h"
 
 namespace Tallow {
@@ -89,6 +90,10 @@ std::vector<PackageContent> BankBigItemView::Goods() const {
         std::ranges::copy(AdditionalContent->GetAdditionalContentFromPackage(package.BundleId),
                           std::back_inserter(goods));
     return goods;
+}
+
+void DiscountContainer::SetValue(int percent) {
+    _discountValueLabel->SetValue(Format(LocalizationExtensions::Localize("offer_sale_label"), percent));
 }
 
 void DiscountBankItemView::SetData(const Package& shown, int index) {

@@ -108,7 +108,7 @@ private:
 class DiscountContainer : public Component {
 public:
     DiscountPlateType Type() const { return _type; }
-    void SetValue(int percent) { _discountValueLabel->SetValue(Format("{0} %", percent)); }
+    void SetValue(int percent);
 
 private:
     Field<DiscountPlateType> _type{this, "Type"};

@@ -93,9 +93,12 @@ void BankWindowView::Draw() {
     _normalItems->Draw(_bankState, viewData.SmallItemsData, isSmall ? 2 * _animationDelay : _animationDelay);
     ShowWhatIsBeingBought();
 
-    const int room = int(RectTransform::Of(_scroll->Object()).Size().x);
-    const int spare = room - _bigItems->GetCurrentWidth() - _normalItems->GetCurrentWidth();
-    _contentLayout->SetPadding({.Left = isSmall ? float(std::max(spare, 0) / 2) : 0});
+    // The strip begins and ends at the safe area; in between its tiles move to the screen's very edge.
+    SceneObject& scroll = _scroll->Object();
+    const float room = RectTransform::Of(*scroll.Parent()).Size().x / scroll.LocalScale().x;
+    const float edge = (RectTransform::Of(scroll).Size().x - room) / 2;
+    const float spare = room - float(_bigItems->GetCurrentWidth() + _normalItems->GetCurrentWidth());
+    _contentLayout->SetPadding({.Left = edge + (isSmall ? std::max(spare, 0.f) / 2 : 0), .Right = edge});
     Layout::Rebuild();
     _scroll->Stop();
     _scroll->SetScrollPosition({0, 0});

@@ -3,6 +3,7 @@
 #include "economy/bank/BankItemViews.h"
 #include "economy/discount/FirstPaymentDiscountController.h"
 #include "framework/core/ServerTime.h"
+#include "platform/interface/ScrollArea.h"
 #include "server/sync/ServerDataProvider.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/LevelDeeds.h"
@@ -114,6 +115,21 @@ TEST_F(BankTest, OfflineNothingIsBought) {
     AwaitWindow<BankWindowModel>();
     PlayFor(2);
     EXPECT_EQ(Player().offers.PurchasesCount(), 0);
+}
+
+TEST_F(BankTest, TheShelfMovesToTheScreensEdgeButBothItsEndsKeepClearOfANotch) {
+    Device.Screen = Screens::Notched;
+    OpenTown(8);
+    OpenBank();
+    Tap("More");
+    PlayFor(1);
+    const Rect safe = Window::SafeArea(), view = *Sight::AreaOf(Find("Scroll"));
+    EXPECT_LE(view.x, 0);
+    EXPECT_GE(view.Right(), Window::Size().x);
+    EXPECT_GE(Sight::AreaOf(Tile("superpack1"))->x, safe.x - 1);
+    Find("Scroll").Get<ScrollArea>()->SetScrollPosition({1, 0});
+    PlayFrame();
+    EXPECT_LE(Sight::AreaOf(Tile("pack6"))->Right(), safe.Right() + 1);
 }
 
 TEST_F(BankTest, ALostLevelGoesOnWithGoldFromTheBank) {
