@@ -1,7 +1,6 @@
 #include "tests/gallery/Gallery.h"
 #include "toolkit/SpriteAtlasesContainer.h"
 #include "town/awards/MapAwards.h"
-#include "town/awards/items/EventAwardBoxView.h"
 #include "town/awards/screens/BonusAwardScreenView.h"
 #include "town/awards/screens/CookingEventScreenView.h"
 #include "town/awards/screens/RateUsAwardScreenView.h"
@@ -33,14 +32,6 @@ GALLERY_PAGE(Cooking) {
     Tap("CookingEventAwardsScreenView");
     PlayFor(3);
     Shoot("open");
-}
-
-GALLERY_PAGE(Boxes) {
-    for (int place = 1; place <= 4; ++place) {
-        SceneObject& box = Show("Map/UI/Awards/EventAwardBox");
-        box.Get<EventAwardBoxView>()->SetViewByPlace(place);
-        Shoot(Format("place {0}", place));
-    }
 }
 
 GALLERY_PAGE(Cookie) {

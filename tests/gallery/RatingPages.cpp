@@ -81,8 +81,9 @@ GALLERY_PAGE(Places) {
     OpenTown(19);
     for (int place : {1, 2, 3, 15}) {
         const Handle<EventAwardBoxView> box =
-            Instantiate("Map/UI/Awards/EventAwardBox", &Find("WindowsRoot")).Get<EventAwardBoxView>();
+            Instantiate("Map/UI/Rating/Box", &Find("WindowsRoot")).Get<EventAwardBoxView>();
         box->SetViewByPlace(place);
+        box->Object().Get<Animator>()->Play("RatingBoxAnimation"); // to its full size
         box->Object().SetLocalPosition({0, -300, 0});
         RatingAward award;
         award.SetData({place, {{.Type = ContentType::Gold, .Count = 200}}});
