@@ -17,6 +17,9 @@ void CookingEventFlow::Init(BaseController& root) {
     MapProgression->SetScope(GameScope::CookingEvent);
     LevelInfo->SetScope(GameScope::CookingEvent);
     MapProgression->OnMapLoaded();
+    if (PlayerData& player = UserData->playerData;
+        player.GetProperty(GamePropertyNames::CookingEventLevel) == 0)
+        player.SetProperty(GamePropertyNames::CookingEventLevel, 1); // he was there
 
     CreateControllerCommand make;
     root.AddController(make.Create<CookingEventCharacterController>());

@@ -16,6 +16,7 @@ public:
     void Dispose() override {}
 
 private:
+    Dependency<UserDataContainer> UserData{this};
     Dependency<Match3ProgressionWrapper> Match3Progression{this};
     Dependency<MapProgressionWrapper> MapProgression{this};
     Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};

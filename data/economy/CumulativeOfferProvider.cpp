@@ -42,6 +42,11 @@ bool CumulativeOfferProvider::CanActivate() const {
            UserData->playerData.GetLevel() >= Config().level && CanEventWorkOnLevel();
 }
 
+bool CumulativeOfferProvider::IsNew() const {
+    const bool isUnseen = Status() == CumulativeOfferStatus::InProgress && !Saved().AlreadyAppeared();
+    return (isUnseen && !IsStuck()) || (CanActivate() && !Saved().IntroWindowOpened());
+}
+
 void CumulativeOfferProvider::UpdateCumulativeOfferParams() {
     ExpireIfOver();
     if (Status() == CumulativeOfferStatus::Sleep &&

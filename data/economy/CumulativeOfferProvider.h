@@ -30,6 +30,8 @@ public:
     int CouponsAtStake() const;
     /// It waits, and the player has come to a hard level that is late enough.
     bool CanActivate() const;
+    /// It begins, or has begun, and the player hasn't seen it yet.
+    bool IsNew() const;
 
     /// At each visit of the town: lets it run out, or wake.
     void UpdateCumulativeOfferParams();

@@ -21,6 +21,8 @@ private:
     Task<> TryShowFloatingPoints() override;
     Task<> UpdateIconView();
     Task<> FinishOffer();
+    /// Until nothing else is to be seen. Cancelled when the player goes on.
+    Task<> AwaitQuietTown();
 
     Dependency<VisitWindows> Visit{this};
     Dependency<CumulativeOfferProvider> Coupons{this};

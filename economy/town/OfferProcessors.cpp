@@ -14,15 +14,16 @@ Task<> ShowOfferWindowEventProcessor::ExecuteView() {
 Task<> DateTimeOfferEventProcessor::ExecuteView() {
     const bool isNewLevel = Progression->IsNewLevel();
     const int offerId = std::atoi(data.Data.c_str());
-    if (offerId == 0 || (isNewLevel && Story->HasEventOnThisLevel(LevelEventType::DecorationTutorial2)))
-        co_return;
     const OfferService::Offer offer = Offers->GetActiveOfferById(offerId);
     if (!offer) {
         Log().Info(Format("Offer : {0} is not active", offerId));
         co_return;
     }
-    const bool isDueAgain = isNewLevel && Progression->LevelsPlayedCount() % 3 == 0;
-    if (UserData->offers.IsOfferWindowOpened(offerId) && !isDueAgain) co_return;
+    // It stays due until there is room.
+    if (isNewLevel && Progression->LevelsPlayedCount() % 3 == 0)
+        UserData->offers.OpenOfferWindow(offerId, false);
+    if (UserData->offers.IsOfferWindowOpened(offerId)) co_return;
+    if (isNewLevel && Story->HasEventOnThisLevel(LevelEventType::DecorationTutorial2)) co_return;
     if (!ConnectionReachability::InternetConnectionOn() || !Visit->TryInvite()) co_return;
     UserData->offers.OpenOfferWindow(offerId, true);
     co_await offer->ShowWindowAwaitableClose(*OpenWindowCommand);

@@ -15,6 +15,7 @@ static Subscription Hold(bool value) {
 }
 
 Task<> StartBundleEventProcessor::ExecuteView() {
+    _room.End();
     const auto story = DataHolder::Instance().TryGetData<StartBundleMapData>();
     const Handle<StartBundleBox> box = &MapObjectsContainer->Get();
     Offers->StartReadyOffer(OfferService::StartBundleOfferId);

@@ -39,10 +39,10 @@ void AnnouncementEventController::Update(AnnouncedEventType type, const BaseAnno
     if (event && Renew(type, *event)) return;
     if (Saved().IsAnnouncedEvent(type)) Saved().RemoveAnnounceEvent(type);
     if (!event) return;
-    Saved().AnnounceEvent(type, event->EventId, event->EndTime);
     InsertIntoQueueEvent window;
     window.EventData.Type = LevelEventType::AnnouncementEvent;
-    window.EventData.Data = Format("{0}/{1}", EnumName(type), event->Level);
+    window.EventData.Data =
+        Format("{0}/{1}/{2}/{3}", EnumName(type), event->Level, event->EventId, event->EndTime);
     window.EventData.SortingLayer = SortableQueueLayers::ShowAnnouncementEvent;
     EventsBus::Publish(window);
 }

@@ -6,20 +6,26 @@
 
 namespace Tallow {
 
-/// Shows the announcement of a timed event. Its data are the kind and the level needed: "Booster/16".
+/// Shows the announcement of a timed event, which from then on counts as announced. Its data are the kind,
+/// the level needed, and the event's id and end: "Booster/16/3/1798416000".
 class AnnouncementLevelEvent : public BaseLevelEventProcessor {
     void OnInit(const DataFields& fields) override {
         _window = {fields.Enum<AnnouncedEventType>(0), fields.Int(1), true};
+        _id = fields.Int(2);
+        _end = fields.Int(3);
     }
     Task<> ExecuteView() override {
-        // It comes but once, so it needn't be the visit's only invitation. Its locked icon tells the same.
+        // It comes but once, so it needn't be the visit's only invitation.
         if (!Visit->TryInvite() && !Visit->HasRoom()) co_return;
+        UserData->announcementEventData.AnnounceEvent(_window.AnnouncedEventType, _id, _end);
         co_await OpenWindowCommand->ExecuteAndWaitClosed<AnnouncementEventWindowModel>(_window);
     }
 
     Dependency<VisitWindows> Visit{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
+    Dependency<Tallow::UserDataContainer> UserData{this};
     AnnouncementEventModelViewData _window;
+    int _id = 0, _end = 0;
 };
 
 } // namespace Tallow

@@ -41,6 +41,7 @@ void BaseGroupEventsController::OnStart() {
         if (!isKnown || (!HasOpenIcon() && !GroupEventsServerProvider().IsEventStartedOnServer())) OnNews();
     }));
     if (!GroupEventsProvider().HasEvents() && GroupEventsProvider().CurrentEventId() == 0) return;
+    if (IsResultDue() && ConnectionReachability::InternetConnectionOn()) _result = Visit->Expect();
     EventsBus::Publish(InsertIntoQueueEvent{std::numeric_limits<int>::max() - 1, _traits.QueueStep});
     _work.Run(Begin());
 }
@@ -65,6 +66,16 @@ bool BaseGroupEventsController::HasCurrentEvent() const {
     return GroupEventsProvider().Events().contains(GroupEventsProvider().CurrentEventId());
 }
 
+bool BaseGroupEventsController::IsResultDue() const {
+    return HasCurrentEvent() && GroupEventsServerProvider().IsEventStartedOnServer() &&
+           GroupEventsProvider().EndTime() <= ServerTime::UtcNow();
+}
+
+bool BaseGroupEventsController::IsInfoDue() const {
+    return HasCurrentEvent() && GroupEventsServerProvider().IsEventStartedOnServer() && !IsResultDue() &&
+           UserDataContainer->playerData.GetProperty(ToldKey()) != GroupEventsProvider().CurrentEventId();
+}
+
 Task<> BaseGroupEventsController::Begin() {
     co_await Init();
     ShowEventIcon();
@@ -86,7 +97,7 @@ Task<> BaseGroupEventsController::Init() {
             AutoOpenIntro = true;
         _traits.Log.Info(Format("Set AutoOpenIntro: {0}", AutoOpenIntro));
         co_await UpdateStatus();
-    } else if (HasCurrentEvent() && server.IsEventStartedOnServer()) {
+    } else if (IsResultDue()) {
         co_await NoteFinish();
     } else if (GroupEventsProvider().HasEvents()) { // else nothing tells that his event is over
         co_await CheckToStartNewEvent();
@@ -136,7 +147,7 @@ Task<> BaseGroupEventsController::UpdateStatus() {
     co_await ProcessTemp();
     if (!server.IsEventStartedOnServer() && GroupEventsProvider().IsEventStarted() && MayJoin() &&
         ConnectionReachability::InternetConnectionOn()) {
-        if (co_await server.StartEvent()) AutoOpenInfo = AutoOpenRating = true;
+        if (co_await server.StartEvent()) AutoOpenRating = true;
     }
     co_await ProcessCurrentCount();
     if (Icon() && _tempCount == 0) Icon()->UpdateCount();
@@ -187,11 +198,14 @@ Task<> BaseGroupEventsController::OnStartEvent(std::shared_ptr<Subscription> cal
 }
 
 Task<> BaseGroupEventsController::OnStatusUpdated() {
-    _traits.Log.Info(Format("AutoOpenIntro: {0}, AutoOpenRating: {1}, AutoOpenInfo: {2}", AutoOpenIntro,
-                            AutoOpenRating, AutoOpenInfo));
+    _result.End();
+    _traits.Log.Info(Format("AutoOpenIntro: {0}, AutoOpenRating: {1}, IsInfoDue: {2}", AutoOpenIntro,
+                            AutoOpenRating, IsInfoDue()));
     co_await ShowPoints();
-    if (std::exchange(AutoOpenInfo, false) && HasCurrentEvent() && Visit->HasRoom())
+    if (IsInfoDue() && Visit->HasRoom()) {
+        UserDataContainer->playerData.SetProperty(ToldKey(), GroupEventsProvider().CurrentEventId());
         co_await OpenInfoScreenAwaitable();
+    }
     if (std::exchange(AutoOpenIntro, false) && HasCurrentEvent() && Visit->TryInvite())
         co_await OpenIntroWindowAwaitable(); // else at the next visit, unless he has points by then
     if (std::exchange(AutoOpenRating, false) && HasCurrentEvent() && IsRatingDue()) co_await ShowRating();

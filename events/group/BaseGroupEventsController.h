@@ -55,6 +55,11 @@ private:
     BaseGroupEventsDataProvider& GroupEventsProvider() const;
     bool StartEventGuard() const;
     bool HasCurrentEvent() const;
+    /// The event that he takes part in has ended.
+    bool IsResultDue() const;
+    /// He has joined a group, and has yet to be told how it goes. What he was told is saved.
+    bool IsInfoDue() const;
+    std::string ToldKey() const { return "told_of_" + EnumName(_traits.EventType); }
 
     // What is to be done
     Task<> Begin();
@@ -90,11 +95,12 @@ private:
     Dependency<VisitWindows> Visit{this};
     Dependency<Tallow::ServerConfigProvider> ServerConfigProvider{this};
     const Traits _traits;
-    bool AutoOpenInfo = false, AutoOpenIntro = false, AutoOpenRating = false;
+    bool AutoOpenIntro = false, AutoOpenRating = false;
     bool InitializationFinished = false;
     GroupEventsRatingWindowModelData _climb;
     int _tempCount = 0;    // the last level's points, until they are shown
     int _ratingsEnded = 0; // in this visit
+    Subscription _result;  // the room for the window of an ended event
     std::vector<Subscription> _subscriptions;
     TaskScope _work; // ends when the town is left
 };

@@ -9,13 +9,13 @@ namespace Tallow {
 
 Task<> AchievementDoneLevelEventProcessor::ExecuteView() {
     const int id = data.AchievementId;
-    const auto* unwatched = Unwatched->UnwatchedCurrentSessionAchievements.TryGet(id);
-    if (!unwatched || unwatched->Appeared) co_return;
-    constexpr int Windows = 2, PerhapsAResult = 1;
-    if (!Visit->HasRoom(Windows + PerhapsAResult)) co_return; // its award waits at home
+    constexpr int Windows = 2;
+    if (!Progress->IsUnannounced(id) || !Visit->HasRoom(Windows)) co_return;
 
     Analytics->LogAchievementClaimEvent(id, "popup(auto)");
     co_await OpenWindowCommand->ExecuteAndWaitClosed<AchievementsDoneWindowModel>({id});
+    Progress->SetUnannounced(id, false);
+    UserData->SaveData(UserDataContainer::OnlyChanged);
     MoveToBuildingCommand camera;
     co_await camera.MoveTo(BuildingType::Home, CameraZoom::Middle, CameraSpeed::Medium, true);
 

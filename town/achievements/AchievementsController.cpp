@@ -10,8 +10,8 @@ void AchievementsController::OnInitialize() { DIContainerShell::BuildUp(*this); 
 
 void AchievementsController::OnStart() {
     Achievements->CountDays();
-    for (int id : Unwatched->UnwatchedAchievements) AddAchievementNotificationEvent(Definitions->Get(id));
-    Unwatched->MarkAsWatched();
+    for (const AchievementData& achievement : Definitions->Achievements())
+        if (Progress->IsUnannounced(achievement.Id)) AddAchievementNotificationEvent(achievement);
 }
 
 void AchievementsController::AddAchievementNotificationEvent(const AchievementData& achievement) {

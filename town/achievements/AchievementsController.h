@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-/// At the start of a visit, turns each achievement with new stages into a level event. It comes after the
-/// queue's controller.
+/// At the start of a visit, turns each achievement with a stage to announce into a level event. It comes
+/// after the queue's controller.
 class AchievementsController : public BaseController {
     void OnInitialize() override;
     void OnStart() override;
@@ -14,7 +14,7 @@ class AchievementsController : public BaseController {
     static void AddAchievementNotificationEvent(const AchievementData& achievement);
 
     Dependency<AchievementsDataContainer> Definitions{this};
-    Dependency<UnwatchedAchievementsContainer> Unwatched{this};
+    Dependency<AchievementsProgressContainer> Progress{this};
     Dependency<BuildAchievementsController> Achievements{this};
 };
 

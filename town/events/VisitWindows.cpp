@@ -13,6 +13,11 @@ VisitWindows::VisitWindows()
           _hasInvited = false; // what begins before his eyes may invite him, too
       })) {}
 
+Subscription VisitWindows::Expect() {
+    ++_expected;
+    return Subscription([this] { --_expected; });
+}
+
 bool VisitWindows::TryInvite() {
     if (!HasRoom() || std::exchange(_hasInvited, true)) return false;
     if (_isOver) ++_shown;

@@ -4,21 +4,23 @@
 namespace Tallow {
 
 /// Keeps a visit of the town from being all windows. What the story, a gift or a result brings is always
-/// shown; what can wait for another visit asks here first. After the visit's events the player opens windows
-/// himself: from then on only invitations count.
+/// shown; what can wait for another visit asks here first, and whoever is refused asks again at the next one.
+/// After the visit's events the player opens windows himself: from then on only invitations count.
 class VisitWindows {
 public:
     VisitWindows();
 
-    /// The visit has shown few enough for so many more.
-    bool HasRoom(int windows = 1) const { return _shown + windows <= Most; }
+    /// The visit has shown, and still expects, few enough for so many more.
+    bool HasRoom(int windows = 1) const { return _shown + _expected + windows <= Most; }
+    /// Keeps room for a window that is sure to come later in the visit, until just before it does.
+    [[nodiscard]] Subscription Expect();
     /// For what the player is to join, allow or buy: one a visit, if there is room. True makes it that one.
     bool TryInvite();
 
 private:
     static constexpr int Most = 3;
 
-    int _shown = 0;
+    int _shown = 0, _expected = 0;
     bool _hasInvited = false, _isOver = false;
     Subscription _openings, _end;
 };

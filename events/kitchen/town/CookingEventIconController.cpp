@@ -18,11 +18,13 @@ void CookingEventIconController::OnStart() {
         std::numeric_limits<int>::max(),
         {.Type = LevelEventType::StartCookingEvent, .SortingLayer = SortableQueueLayers::CookingEvent}});
     _turn = EventsBus::Listen<StartCookingEventEvent>([this] { OnCookingEventStart(); });
+    if (IsOver() && !HasMissedIt()) _farewell = Visit->Expect();
 }
 
 void CookingEventIconController::OnCookingEventStart() {
     Log().Info("OnLevelEventsDone");
     _turn.End();
+    _farewell.End();
     UpdateStatus();
 }
 
@@ -36,11 +38,24 @@ void CookingEventIconController::UpdateStatus() {
     ShowCookingEventIcon();
 }
 
-void CookingEventIconController::ShowCookingEventIcon() {
+bool CookingEventIconController::IsOver() const {
     // The last award waits in the kitchen while there is time.
     const auto isWon = [this] { return CookingEvent->IsAllLevelsCompleted() && !CookingEvent->GetAwards(); };
-    if (!CookingEvent->IsEventFinished() && (CookingEvent->GetPassedUnfinishedEvent() || isWon()))
-        return SayFarewell(*CookingEvent, *OpenWindowCommand);
+    return !CookingEvent->IsEventFinished() && (CookingEvent->GetPassedUnfinishedEvent() || isWon());
+}
+
+bool CookingEventIconController::HasMissedIt() const {
+    return UserData->playerData.GetProperty(GamePropertyNames::CookingEventLevel) == 0 &&
+           !Icons->HasIcon<CookingEventIconView>();
+}
+
+void CookingEventIconController::ShowCookingEventIcon() {
+    if (IsOver()) {
+        if (!HasMissedIt()) return SayFarewell(*CookingEvent, *OpenWindowCommand);
+        CookingEvent->FinishEvent();
+        UserData->SaveData(UserDataContainer::OnlyChanged);
+        return UpdateStatus(); // the next one may begin
+    }
     if (!CookingEvent->IsEventStarted()) return;
     if (!Icons->HasIcon<CookingEventIconView>()) Icons->BuildIcon(IconTypes::CookingEvent);
     if (CookingEvent->NeedShowWindow()) Progression->LevelsPlayedCount = 0;

@@ -3,6 +3,7 @@
 #include "events/IAnnouncedEventController.h"
 #include "framework/controllers/BaseController.h"
 #include "town/events/BaseLevelEventProcessor.h"
+#include "town/events/VisitWindows.h"
 #include "ui/hud/icons/IconPanelContainer.h"
 #include "ui/windows/OpenWindowCommand.h"
 
@@ -36,12 +37,19 @@ private:
     void OnConnectionChanged(bool isOnline);
     void OnCookingEventStart();
     void ShowCookingEventIcon();
+    /// It is won, or its time has run out, and the player hasn't been told.
+    bool IsOver() const;
+    /// He comes back to an end, and was never in the kitchen: nobody thanks him.
+    bool HasMissedIt() const;
 
     Dependency<LeftIconPanelContainer> Icons{this};
     Dependency<CookingEventProvider> CookingEvent{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     Dependency<Match3EventProgression> Progression{this};
+    Dependency<VisitWindows> Visit{this};
+    Dependency<UserDataContainer> UserData{this};
     Subscription _connection, _turn;
+    Subscription _farewell; // the room for the last window
 };
 
 } // namespace Tallow

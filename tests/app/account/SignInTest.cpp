@@ -91,7 +91,7 @@ TEST_F(SignInTest, ASecondDeviceTakesTheCloudsTownAndConflictsGoEitherWay) {
     The<UnwatchedAchievementsContainer>().Add(1, 1);
     ChooseTown(*this, "Cloud");
     AwaitReload();
-    EXPECT_THAT(The<UnwatchedAchievementsContainer>().UnwatchedAchievements, testing::IsEmpty())
+    EXPECT_THAT(The<UnwatchedAchievementsContainer>().UnwatchedCurrentSessionAchievements, testing::IsEmpty())
         << "were reached in the town that he has left";
     EXPECT_EQ(Level(), 8);
     EXPECT_EQ(Gold(), 800);

@@ -153,7 +153,7 @@ TEST_F(AchievementProgressTest, AJumpOverTwoStagesTellsOfBoth) {
     OpenTown();
     const int first = ThresholdOf(Spent, 0), second = ThresholdOf(Spent, 1);
     Log().LogSpendMoneyAchievement(first - 1);
-    EXPECT_TRUE(The<UnwatchedAchievementsContainer>().UnwatchedAchievements.empty());
+    EXPECT_FALSE(Progress().IsUnannounced(Spent));
     Log().LogSpendMoneyAchievement(second - first + 1);
     PlayFrame();
     EXPECT_EQ(The<UnwatchedAchievementsContainer>().UnwatchedCurrentSessionAchievements.at(Spent).Steps, 2);

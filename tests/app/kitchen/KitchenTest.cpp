@@ -243,6 +243,29 @@ TEST_F(KitchenTest, TheEndOfTheTimeInTheTownClosesTheDoorAndSaysFarewellOnce) {
     EXPECT_THAT(OpenWindows(), testing::IsEmpty());
 }
 
+TEST_F(KitchenTest, WhoComesBackToAnEndIsThankedOnlyIfHeWasThere) {
+    for (const bool wasThere : {false, true}) {
+        UseDataFolder(Format("was there {0}", wasThere));
+        EnterTownWithEvent();
+        FollowEvent();
+        if (wasThere) {
+            EnterKitchen(*this);
+            Tap("ExitButton");
+            PlayThroughTown();
+        }
+        Player().SaveData(UserDataContainer::OnlyChanged);
+        Kill();
+        Pass(EventLength);
+        EnterTown();
+        PlayThroughTown([&] { return IsFinishing() || IsTownFree(); });
+        EXPECT_EQ(IsFinishing(), wasThere);
+        PlayThroughTown();
+        EXPECT_TRUE(Player().cookingEventData.IsFinished(EventId));
+        EXPECT_EQ(The<CookingEventProvider>().CurrentEventId(), EventId + 1);
+        AwaitShown("CookingEventIconView");
+    }
+}
+
 TEST_F(KitchenTest, TheEndMayMoveWhileThePlayerLooksOn) {
     constexpr std::chrono::hours Hour(1);
     EnterTownWithEvent();

@@ -4,6 +4,7 @@
 #include "match3/session/EventPictures.h"
 #include "server/social/LoginService.h"
 #include "tests/driver/LevelDeeds.h"
+#include "town/events/VisitWindows.h"
 #include "ui/windows/WindowsController.h"
 
 namespace Tallow {
@@ -101,6 +102,20 @@ TEST_F(RatingTest, BlastsLeadFromTheIntroToTheBoxAndTheNextEvent) {
     EXPECT_EQ(Gold(), gold + 200);
     EXPECT_TRUE(Sees("BoosterEventIconView"));
     EXPECT_FALSE(Scenes::FindComponent<EventAwardBoxView>());
+}
+
+TEST_F(RatingTest, WhoJoinsInACrowdedVisitIsToldHowItGoesAtTheNext) {
+    Arrive(BlastsLevel);
+    PlayThroughTown();
+    ComeBackWith(EnoughToJoin);
+    std::vector<Subscription> others;
+    while (The<VisitWindows>().HasRoom()) others.push_back(The<VisitWindows>().Expect());
+    PlayThroughTown([&] { return IsTownFree() || !OpenWindows().empty(); });
+    EXPECT_THAT(OpenWindows(), testing::IsEmpty());
+    EXPECT_TRUE(Group().IsEventStartedOnServer());
+    others.clear();
+    Travel::Revisit(*this);
+    PlayUpTo<BoosterEventIntroWindowModel>();
 }
 
 TEST_F(RatingTest, AConfigurationThatComesDuringTheVisitBeginsTheEvent) {

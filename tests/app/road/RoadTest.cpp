@@ -1,4 +1,5 @@
 #include "app/player/StoryPast.h"
+#include "data/config/DataHolder.h"
 #include "data/story/LevelEventExecutingEvent.h"
 #include "economy/bank/BankItemViews.h"
 #include "framework/events/EventsBus.h"
@@ -28,14 +29,19 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
     void BeginDay() {
         BootIntoTown();
         Books.Open();
-        _meetings = EventsBus::Listen<LevelEventExecutingEvent>(
-            [this](const LevelEventExecutingEvent& event) { Met.insert(event.Data.Type); });
+        _meetings =
+            EventsBus::Listen<LevelEventExecutingEvent>([this](const LevelEventExecutingEvent& event) {
+                Met.insert(event.Data.Type);
+                _achievement = event.Data.AchievementId;
+            });
         ++_day;
         _windows = EventsBus::Listen<OpenWindowEvent>([this](const OpenWindowEvent& event) {
             const std::string name(event.WindowModel->Name());
             if (Scenes::Active().Name() == EnumName(SceneType::Map) &&
                 name != WindowOf<StartLevelWindowModel>::Name)
                 TownWindows[{Player().playerData.GetLevel(), _day}].push_back(name);
+            if (name == WindowOf<AchievementsDoneWindowModel>::Name)
+                Announced[_achievement] = Stages().at(_achievement);
         });
     }
     /// The battery dies, and the next morning all is as it was.
@@ -124,8 +130,18 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
         EXPECT_FALSE(Sees("CookingEventIconView"));
     }
 
+    /// The last one that he has reached of each achievement.
+    static std::map<int, int> Stages() {
+        std::map<int, int> stages;
+        for (const auto& [id, saved] : Player().achievements.Achievements())
+            if (saved.CurrentStage >= 0) stages[id] = saved.CurrentStage;
+        return stages;
+    }
+
     RoadLedger Books;
     std::set<LevelEventType> Met;
+    /// Those that the town has told him of.
+    std::map<int, int> Announced;
     /// What the town has shown in each visit, by its level and day, but for the way into a level.
     std::map<std::pair<int, int>, std::vector<std::string>> TownWindows;
     /// Else he does nothing in the town but play on.
@@ -138,7 +154,7 @@ struct RoadTest : WorkersTest, testing::WithParamInterface<int> {
 
 private:
     Subscription _meetings, _windows;
-    int _day = 0;
+    int _day = 0, _achievement = 0;
 };
 
 /// The same of a real player, apart from what luck and time decide.
@@ -204,6 +220,31 @@ INSTANTIATE_TEST_SUITE_P(From, OfflineRoadTest, testing::Values(1));
 struct QuietRoadTest : RoadTest {
     static constexpr int Length = 25;
 
+    /// He has claimed what the boards before that level have brought him, and has once ended a tea party.
+    static void GivePast(UserDataContainer& player, int level) {
+        StoryPast::Give(player, level);
+        for (const AchievementData& achievement :
+             DataHolder::Instance().TryGetData<AchievementsConfig>()->data) {
+            const int count = achievement.StageValues.back() * (level - 1) / 100;
+            const int stage = AchievementsUtils::StepsDone(count, achievement.StageValues);
+            player.achievements.UpdateAchievement({achievement.Id, count, 0, stage});
+            for (int claimed = 0; claimed <= stage; ++claimed)
+                player.achievements.AddAchievementAward(
+                    achievement.Id, {AchievementsProgressContainer::ToAwardId(achievement.Id, claimed), 0});
+        }
+        constexpr int FirstParty = 1;
+        player.cookingEventData.StartEvent(FirstParty, 0);
+        player.cookingEventData.FinishEvent(FirstParty);
+    }
+
+    /// The last new stage of each achievement.
+    static std::map<int, int> Earned(const std::map<int, int>& before) {
+        std::map<int, int> earned = Stages();
+        std::erase_if(earned, [&](const auto& one) {
+            return before.contains(one.first) && before.at(one.first) == one.second;
+        });
+        return earned;
+    }
     /// A night, a week, two months, in turns.
     void StayAway() {
         using namespace std::chrono;
@@ -219,21 +260,29 @@ private:
 };
 
 /// The rule of docs/story.md. He buys nothing and refuses all, so nobody is offered more.
-TEST_P(QuietRoadTest, ShowsAtMostThreeWindowsAVisitThatHeDidntAskFor) {
+TEST_P(QuietRoadTest, AnnouncesEachAchievementAndShowsAtMostThreeWindowsAVisitThatHeDidntAskFor) {
     const int first = GetParam(), next = first + Length;
     Device.FramesPerSecond = 20;
     HasPlans = false;
     Sandbox();
     Complaints.Allow("config with event id"); // of a contest that he looked at two months ago
-    if (first > 1) PreparePlayer(first, [&](UserDataContainer& player) { StoryPast::Give(player, first); });
+    if (first > 1) PreparePlayer(first, [&](UserDataContainer& player) { GivePast(player, first); });
     BeginDay();
+    const std::map<int, int> before = Stages();
+    int visitsLeft = 8; // after the last level
     for (int level = first; level < next; ++level) {
         ASSERT_NO_FATAL_FAILURE(PlayLevel(level));
         if ((level + 1) % LevelsADay == 0) StayAway();
     }
-    StayAway();
-    ComeToRest();
+    do {
+        StayAway();
+        ComeToRest();
+    } while (Announced != Earned(before) && --visitsLeft > 0);
+    EXPECT_EQ(Announced, Earned(before));
+    EXPECT_FALSE(Announced.empty());
     for (const auto& [visit, windows] : TownWindows) {
+        EXPECT_THAT(windows, testing::Not(testing::Contains("CookingEventFinishWindowModel")))
+            << "he has never been to a party";
         const std::string line =
             Format("Level {0}, day {1}: {2}", visit.first, visit.second, Join(windows, ", "));
         Note(line);

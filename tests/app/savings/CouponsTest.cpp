@@ -1,5 +1,8 @@
 #include "economy/coupons/CumulativeOfferPaymentContainer.h"
+#include "server/api/ConnectionReachability.h"
 #include "tests/app/savings/SavingsTest.h"
+#include "tests/driver/TestSandbox.h"
+#include "tests/driver/Travel.h"
 
 namespace Tallow {
 
@@ -109,6 +112,30 @@ TEST_F(CouponsTest, ABookThatRunsOutIsShownOnceMoreAndComesBackAfterAWeek) {
     EnterTown();
     EXPECT_TRUE(IsGreetedBy<Window>());
     EXPECT_EQ(TextOf("Intro/Bar"), "0/5");
+}
+
+TEST_F(CouponsTest, WhoPlaysOnAtOnceNeitherKeepsAnOldBookForEverNorMissesAFullOne) {
+    for (const bool isOnline : {true, false}) {
+        UseDataFolder(isOnline ? "online" : "offline");
+        PrepareBook(18, 5, Expired);
+        Arrive();
+        PlayThroughTown();
+        if (!isOnline) Sandbox().Unplug();
+        PlayUntil([&] { return ConnectionReachability::InternetConnectionOn() == isOnline; }, 1.5);
+        Travel::ToLevel(18);
+        AwaitScene(SceneType::Match3);
+        EXPECT_EQ(Status(), isOnline ? Sleep : Expired);
+        Sandbox().Heal();
+    }
+
+    PrepareBook(19, 4);
+    Arrive();
+    The<CumulativeOfferProvider>().UpdateCouponsCountWithCheat(1);
+    PlayThroughTown();
+    Travel::Revisit(*this);
+    PlayThroughTown([this] { return IsTownFree() || Status() == Complete; });
+    PlayFor(0.1);
+    EXPECT_EQ(Status(), Complete);
 }
 
 } // namespace Tallow

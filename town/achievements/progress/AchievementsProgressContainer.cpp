@@ -15,7 +15,18 @@ void AchievementsProgressContainer::RecalculateStageValue(const AchievementData&
     if (stage > GetAchievementStage(achievement.Id)) Add(achievement.Id, 0, stage);
 }
 
+static std::string UnannouncedKey(int id) { return Format("unannounced_achievement_{0}", id); }
+
+bool AchievementsProgressContainer::IsUnannounced(int id) const {
+    return UserData->playerData.GetProperty(UnannouncedKey(id)) != 0;
+}
+
+void AchievementsProgressContainer::SetUnannounced(int id, bool isDue) {
+    if (IsUnannounced(id) != isDue) UserData->playerData.SetProperty(UnannouncedKey(id), isDue);
+}
+
 void AchievementsProgressContainer::OnAwardGiven(int id, int stage, AchievementAwardType type) {
+    SetUnannounced(id, false);
     Saved().AddAchievementAward(id, {ToAwardId(id, stage), int(type)});
 }
 

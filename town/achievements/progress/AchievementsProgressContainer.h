@@ -17,6 +17,10 @@ public:
     /// Catches up with thresholds that were lowered.
     void RecalculateStageValue(const AchievementData& achievement);
 
+    /// Whether the town has yet to announce its last stage. One that is claimed needs no announcement.
+    bool IsUnannounced(int id) const;
+    void SetUnannounced(int id, bool isDue);
+
     static int ToAwardId(int id, int stage) { return id * 100 + stage; }
     void OnAwardGiven(int id, int stage, AchievementAwardType type);
     AchievementAwardType GetAwardType(int id, int stage) const;

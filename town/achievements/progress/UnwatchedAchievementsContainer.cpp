@@ -3,13 +3,11 @@
 namespace Tallow {
 
 void UnwatchedAchievementsContainer::Add(int id, int stepsDone) {
-    if (std::ranges::count(UnwatchedAchievements, id) == 0) UnwatchedAchievements.push_back(id);
     UnwatchedAchievement& unwatched = UnwatchedCurrentSessionAchievements[id];
     unwatched = {.Steps = unwatched.Steps + stepsDone};
 }
 
 void UnwatchedAchievementsContainer::Forget() {
-    UnwatchedAchievements.clear();
     UnwatchedCurrentSessionAchievements.clear();
     CurrentLevelAchievements.clear();
 }

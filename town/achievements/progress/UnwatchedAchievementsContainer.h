@@ -8,19 +8,16 @@ struct UnwatchedAchievement {
     bool Appeared = false; // one of them has been
 };
 
-/// The stages that the player has reached in this run and has yet to see. They are forgotten at the exit, and
-/// stay claimable.
+/// The stages that the player has reached in this run and has yet to see in the home window. They are
+/// forgotten at the exit, and stay claimable; what the town has yet to announce is saved.
 class UnwatchedAchievementsContainer : public IDependent {
 public:
-    /// The ids that the town has yet to announce, the oldest first.
-    std::vector<int> UnwatchedAchievements;
     /// What the home window has yet to show, by id.
     OrderedMap<int, UnwatchedAchievement> UnwatchedCurrentSessionAchievements;
     /// The progress with which the last level began, by id.
     OrderedMap<int, int> CurrentLevelAchievements;
 
     void Add(int id, int stepsDone);
-    void MarkAsWatched() { UnwatchedAchievements.clear(); }
     /// They were another town's.
     void Forget();
     void SetCurrentLevelAchievementsValues();
