@@ -34,7 +34,7 @@ Index2D BaseTouchControl::Processing(TouchFieldType type) {
         break;
     case TouchFieldType::Swipe: FollowFinger(); break;
     case TouchFieldType::DoubleClick:
-        if (LastTouchInfo.Phase < TouchPhase::Ended || _clickCount < 2 || !IsInTimeToClick()) break;
+        if (LastTouchInfo.Phase != TouchPhase::Ended || _clickCount < 2 || !IsInTimeToClick()) break;
         DoubleClick();
         _clickCount = 0;
         break;

@@ -28,6 +28,12 @@ public:
         return found == fingers.end() ? nullptr : &*found;
     }
 
+    /// Before anything else happens.
+    void TakeAway(const std::vector<Finger>& fingers) {
+        for (const Finger& finger : fingers)
+            if (finger.Phase < TouchPhase::Ended) Coming.insert(Coming.begin(), {Change::Cancel, finger.Id});
+    }
+
     std::vector<Finger> Fingers, Withheld;
     std::vector<Change> Coming;
     glm::vec2 Pointer{};
@@ -41,6 +47,10 @@ private:
     }
 
     void BeginFrame() {
+        if (std::exchange(_screen, Window::Size()) != Window::Size()) { // another thing lies under them now
+            TakeAway(Fingers);
+            TakeAway(Withheld);
+        }
         Wheel = std::exchange(ComingWheel, 0.f);
         if (IsWithholding) Wheel = 0;
         for (auto* fingers : {&Fingers, &Withheld}) {
@@ -122,6 +132,7 @@ private:
         return _devices[device] = number;
     }
 
+    glm::ivec2 _screen = Window::Size();
     std::map<std::int64_t, int> _devices;
     Subscription _input, _phase;
 };
@@ -145,10 +156,7 @@ void Touch::SetMultiTouch(bool isOn) {
 }
 
 void Touch::SetWithheld(bool isOn) {
-    if (std::exchange(The().IsWithholding, isOn) || !isOn) return;
-    for (const Finger& finger : The().Fingers)
-        if (finger.Phase < TouchPhase::Ended)
-            The().Coming.insert(The().Coming.begin(), {Change::Cancel, finger.Id});
+    if (!std::exchange(The().IsWithholding, isOn) && isOn) The().TakeAway(The().Fingers);
 }
 
 std::span<const Finger> Touch::Withheld() { return The().Withheld; }

@@ -18,7 +18,7 @@ struct Finger {
 
 /// The fingers on the screen as of this frame, in the order in which they came. The mouse with its button
 /// down is finger 0. Nothing is lost when much happens at once: each finger then goes through its phases one
-/// frame at a time.
+/// frame at a time. When the screen changes its size, the fingers that are down are taken away.
 class Touch {
 public:
     static std::span<const Finger> Fingers();

@@ -2,6 +2,7 @@
 #include "framework/events/EventsBus.h"
 #include "match3/board/motion/RainbowGameTweenManager.h"
 #include "match3/session/Match3Initer.h"
+#include "platform/graphics/Window.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/LevelDeeds.h"
 
@@ -110,6 +111,20 @@ TEST_F(SessionTest, AGestureMovesOnlyWhatThePlayerMeans) {
         for (const MovesData& made : Session().GameSessionLogger().Moves)
             EXPECT_TRUE(made == MovesData(move.From, move.To) || made == MovesData(move.To, move.From))
                 << name;
+    }
+}
+
+TEST_F(SessionTest, AShortSwipeCountsInAWindowOfAnySize) {
+    Start(1);
+    const glm::vec2 opened(Window::Size());
+    for (const float size : {0.5f, 2.f, 1.f}) {
+        Window::Open({.size = opened * size, .isDrawing = false});
+        Begin(LevelStart::Of(1));
+        const ValidMove move = AMove();
+        const glm::vec2 from = PointOfCell(move.From), to = PointOfCell(move.To);
+        Stroke({from, glm::mix(from, to, 0.7f)});
+        Settle();
+        EXPECT_EQ(MovesMade(), 1) << size;
     }
 }
 

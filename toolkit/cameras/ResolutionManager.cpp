@@ -17,13 +17,17 @@ void DefaultResolutionManager::Measure(float widestRatio) {
     _renderRatio = std::min(widestRatio, _screenRatio);
     float used = _renderRatio / _screenRatio;
     _cameraRect = {(1 - used) * 0.5f, 0, used, 1};
-    _renderWidth = int(used < 1 ? std::ceil(_renderRatio * screen.y) : screen.x);
-    _renderHeight = int(screen.y);
     _worldWidth = int(std::ceil(DesignSize.y * _renderRatio));
     bool isWide = _screenRatio > DesignRatio;
     _uiHeight = int(std::ceil(isWide ? DesignSize.y : DesignSize.x / _screenRatio));
     _uiWidth = int(std::ceil(isWide ? DesignSize.y * _screenRatio : DesignSize.x));
 }
+
+int DefaultResolutionManager::RenderWidth() const {
+    return _cameraRect.width < 1 ? int(std::ceil(_renderRatio * float(RenderHeight()))) : Window::Size().x;
+}
+
+int DefaultResolutionManager::RenderHeight() const { return Window::Size().y; }
 
 void CameraAspectSetter::SetAspect() {
     DIContainerShell::BuildUp(*this);

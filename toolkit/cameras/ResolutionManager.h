@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-/// The sizes that interface and world are laid out in, for a design of 1920 x 1080. Taken from the screen
-/// once, at the start.
+/// The sizes that interface and world are laid out in, for a design of 1920 x 1080. They are taken from the
+/// screen once, at the start; what counts its pixels follows it when it grows or shrinks.
 class IResolutionManager {
 public:
     virtual ~IResolutionManager() = default;
@@ -27,8 +27,8 @@ public:
 /// The interface is 1920 wide on screens up to 16:9, and 1080 high on wider ones.
 class DefaultResolutionManager : public IResolutionManager {
 public:
-    int RenderWidth() const override { return _renderWidth; }
-    int RenderHeight() const override { return _renderHeight; }
+    int RenderWidth() const override;
+    int RenderHeight() const override;
     int UiHeight() const override { return _uiHeight; }
     int UiWidth() const override { return _uiWidth; }
     int WorldWidth() const override { return _worldWidth; }
@@ -37,7 +37,7 @@ public:
     float ScreenRatio() const override { return _screenRatio; }
     float RenderRatio() const override { return _renderRatio; }
     Rect CameraRect() const override { return _cameraRect; }
-    float RenderDefaultRatio() const override { return float(_renderHeight) / DesignSize.y; }
+    float RenderDefaultRatio() const override { return float(RenderHeight()) / DesignSize.y; }
     void Init() override { Measure(std::numeric_limits<float>::infinity()); }
 
 protected:
@@ -47,7 +47,7 @@ protected:
     void Measure(float widestRatio);
 
 private:
-    int _renderWidth = 0, _renderHeight = 0, _uiWidth = 0, _uiHeight = 0, _worldWidth = 0;
+    int _uiWidth = 0, _uiHeight = 0, _worldWidth = 0;
     float _screenRatio = 0, _renderRatio = 0;
     Rect _cameraRect{0, 0, 1, 1};
 };

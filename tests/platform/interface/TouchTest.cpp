@@ -47,6 +47,17 @@ TEST_F(TouchTest, FurtherFingersCanBeSwitchedOff) {
     EXPECT_THAT(Next(), ElementsAre("0 stationary 1 1"));
 }
 
+TEST_F(TouchTest, AScreenThatChangesItsSizeTakesTheFingersAway) {
+    Touch::Press({10, 10});
+    Next();
+    Window::Open({.size = {960, 540}, .isDrawing = false});
+    Touch::Move({300, 10});
+    EXPECT_THAT(Next(), ElementsAre("0 canceled 10 10"));
+    EXPECT_THAT(Next(), IsEmpty());
+    Touch::Press({20, 20});
+    EXPECT_THAT(Next(), ElementsAre("0 began 20 20"));
+}
+
 TEST_F(TouchTest, TheMouseIsAFingerAndItsWheelAPinch) {
     SDL_Event event{};
     event.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 100, .y = 80};
