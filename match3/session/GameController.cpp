@@ -105,6 +105,13 @@ void GameController::SendCommand(const QuillEngine::RequestCommand& command) {
     _engine->SendCommand(command);
 }
 
+bool GameController::WithdrawBonus() {
+    const auto& game = _engine->State().contexts.game;
+    if (!game.hasHighlightIndexes() || game.highlightIndexes().appliedAt) return false;
+    SendCommand(QuillEngine::Requests::UseBonusCommand{game.highlightIndexes().bonusType});
+    return true;
+}
+
 bool GameController::IsBoardAtRest() const {
     // While the engine works out a fall, the screen has nothing to play and isn't locked.
     return !_field->IsLocked() && !_field->InFinalFlow && IsQuiet(_engine->State());

@@ -23,6 +23,8 @@ public:
     void Dispose();
 
     void SendCommand(const QuillEngine::RequestCommand& command);
+    /// Takes back the bonus that is being aimed; false when there is none, or it has struck already.
+    bool WithdrawBonus();
     void LockField() { GameField().Lock(); }
     void UnLockField() { GameField().Unlock(); }
     /// The board takes a move, and nothing is still to fall.

@@ -7,7 +7,6 @@
 #include "framework/core/Flow.h"
 #include "framework/core/TaskUtils.h"
 #include "match3/board/GameAudioEffects.h"
-#include "match3/board/HighlightShapeCommand.h"
 #include "match3/session/AdvantageExtention.h"
 #include "match3/session/LevelEventControllers.h"
 #include "match3/session/Match3LivesController.h"
@@ -124,15 +123,7 @@ void Match3Initer::OnUpdate() { GameController->Update(); }
 void Match3Initer::OnApplicationFocus(bool hasFocus) {
     if (hasFocus) return Analytics->OnFocusGained();
     Analytics->OnFocusLost(GameStateListener->TimeSinceSceneLoaded());
-    if (BonusesProvider->IsActive()) CancelBonus();
-}
-
-void Match3Initer::CancelBonus() {
-    const auto& game = GameController->Engine().State().contexts.game;
-    if (!game.hasHighlightIndexes() || game.highlightIndexes().appliedAt) return;
-    GameController->SendCommand(QuillEngine::Requests::UseBonusCommand{BonusesProvider->BonusType()});
-    CommandsExecuter::Execute<RemoveHighlightingCommand>();
-    BonusesProvider->Deactivate();
+    if (BonusesProvider->IsActive()) GameController->WithdrawBonus();
 }
 
 void Match3Initer::OnDestroy() {

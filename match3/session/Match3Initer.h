@@ -65,8 +65,6 @@ private:
     void ApplyRecordedAdvantage();
     Task<> PutBoosters();
     Task<> ApplyAdvantage();
-    /// Withdraws a bonus that is being aimed; one that has been applied goes on.
-    void CancelBonus();
 
     LevelStart _start;
     std::shared_ptr<Match3Controller> _controller;

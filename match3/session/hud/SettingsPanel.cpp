@@ -17,6 +17,7 @@ void SettingsPanel::OnCreated() {
         return SetActive(false);
     smallToggleButton->AddListener([this] { Toggle(true); });
     bigToggleButton->AddListener([this] { Toggle(false); });
+    _aims = TutorialController->OnBonusHighlight.Subscribe(Bind(this, &SettingsPanel::Fold));
     exitButton->AddListener(Bind(this, &SettingsPanel::Exit));
     soundButton->Init(GameplaySettings::IsSoundOn(), [this](bool) { SwitchSound(); });
     musicButton->Init(GameplaySettings::IsMusicOn(), [this](bool) { SwitchMusic(); });
@@ -28,12 +29,17 @@ bool SettingsPanel::Covers(glm::vec2 screenPoint) const {
 }
 
 void SettingsPanel::Lock() {
-    if (openedState->Object().IsActiveInHierarchy()) animator->Play("Hide"); // it covers cells
+    Fold();
     smallToggleButton->SetInteractable(false);
 }
 
+void SettingsPanel::Fold() {
+    if (openedState->Object().IsActiveInHierarchy()) animator->Play("Hide");
+}
+
 void SettingsPanel::Toggle(bool open) {
-    if (!IsLocked() && !GameController->GameField().IsTutorialActive) animator->Play(open ? "Show" : "Hide");
+    if (IsLocked() || GameController->WithdrawBonus()) return; // it would open beneath the shade
+    if (!GameController->GameField().IsTutorialActive) animator->Play(open ? "Show" : "Hide");
 }
 
 void SettingsPanel::SwitchSound() {

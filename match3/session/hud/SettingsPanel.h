@@ -3,14 +3,15 @@
 #include "match3/session/ExitGameCommand.h"
 #include "match3/session/GameController.h"
 #include "match3/session/LevelStatsProvider.h"
+#include "match3/session/tutorial/TutorialController.h"
 #include "platform/motion/Animator.h"
 #include "toolkit/controls/CustomButton.h"
 #include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
 
-/// The drawer with the switches for sound and music, and the way out of a level. The town's first two levels
-/// have none.
+/// The drawer with the switches for sound and music, and the way out of a level. It folds when a bonus is
+/// being aimed; its button, and so the back key, then withdraws that. The town's first two levels have none.
 class SettingsPanel : public Component, public IDependent {
 public:
     void SetActive(bool isActive) { Object().SetActive(isActive); }
@@ -25,6 +26,8 @@ public:
 
 private:
     void Toggle(bool open);
+    /// Where it is open, it covers cells.
+    void Fold();
     void SwitchSound();
     void SwitchMusic();
     void Exit();
@@ -41,8 +44,11 @@ private:
     Dependency<Tallow::ExitGameCommand> ExitGameCommand{this};
     Dependency<AmplitudeEventsProvider> Analytics{this};
     Dependency<Tallow::GameController> GameController{this};
+    Dependency<Tallow::TutorialController> TutorialController{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
     Dependency<ICamerasContainer> CamerasContainer{this};
+
+    Subscription _aims;
 };
 
 } // namespace Tallow

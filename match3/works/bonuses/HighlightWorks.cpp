@@ -11,9 +11,10 @@ namespace Tallow {
 void HighlightBonusWork::Start() {
     _isDone = true;
     NarrowForLesson();
-    if (_indexes->empty()) { // a second request withdraws the first
+    if (_indexes->empty()) {
         BonusesProvider->ShowCancelAnimation();
-        return GameController->SendCommand(QuillEngine::Requests::UseBonusCommand{_bonusType});
+        GameController->WithdrawBonus();
+        return;
     }
     ShapeMask mask{};
     for (Index2D index : *_indexes) mask[size_t(index.x)][size_t(index.y)] = 1;

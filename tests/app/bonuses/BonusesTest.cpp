@@ -10,6 +10,8 @@
 #include "tests/driver/LevelDeeds.h"
 #include "tests/driver/QuickWin.h"
 
+#include <SDL_keycode.h>
+
 namespace Tallow {
 namespace {
 
@@ -76,6 +78,23 @@ TEST_P(EachBonusTest, IsWithdrawnForFreeAndUsedForOneAndItsLevelIsWon) {
         Rest();
     }
     EXPECT_TRUE(The<GoalsView>().IsCompleted());
+}
+
+TEST_F(BonusesTest, TheSettingsFoldForItAndTheBackKeyWithdrawsItBeforeItOpensThem) {
+    BeginWith(BonusType::Hammer, 1);
+    const auto areSettingsOpen = [this] { return Sees("SettingsPanel/OpenedState"); };
+    Tap("SettingsPanel/Gear");
+    PlayFor(1);
+    ChooseBonus(BonusType::Hammer);
+    PlayFor(1);
+    EXPECT_FALSE(areSettingsOpen());
+    for (const bool opens : {false, true}) {
+        PressKey(SDLK_ESCAPE);
+        PlayFor(1);
+        EXPECT_FALSE(IsAiming());
+        EXPECT_EQ(areSettingsOpen(), opens);
+    }
+    EXPECT_EQ(Stock(BonusType::Hammer), 1);
 }
 
 TEST_F(BonusesTest, AChipThatWasTappedDoesNotSwallowTheStrikeBesideIt) {
