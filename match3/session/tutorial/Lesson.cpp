@@ -29,6 +29,7 @@ Lesson::Lesson(TutorialData data, TutorialController& controller)
 }
 
 bool Lesson::IsActiveIndex(Index2D index) const {
+    if (Bonuses->IsActive()) return true; // whatever is lit answers
     return _isShown && Clock::RealTime() >= _shownAt + MinStepSwitchDelay / 1000.0 &&
            std::ranges::count(Step().ActiveCells, index) > 0;
 }
@@ -51,7 +52,7 @@ Task<> Lesson::Run() {
         ClearStep();
         co_await Aftermath();
     }
-    Field().IsTutorialActive = false;
+    FreeBoard();
     UserDataContainer->finishedTutorialIds.push_back(_data.Id);
     UserDataContainer->SaveData(UserDataContainer::All);
 }
@@ -126,7 +127,7 @@ Task<> Lesson::Aftermath() {
     std::vector<Task<>> waits;
     if (Step().IsWaiting) waits.push_back(AsTask(Until([this] { return GameController->IsBoardAtRest(); })));
     if (Step().IsWaitingFillRainbow) {
-        Field().IsTutorialActive = false;
+        FreeBoard();
         waits.push_back(TaskUtils::FromEvent(Rainbow->OnFull));
     }
     if (Step().IsWaitingThrowRainbow) {
@@ -135,6 +136,11 @@ Task<> Lesson::Aftermath() {
     }
     co_await AllOf(std::move(waits));
     co_await RealMilliseconds(MinStepSwitchDelay + std::max(Step().Delay, 0));
+}
+
+void Lesson::FreeBoard() {
+    Field().IsTutorialActive = false;
+    Field().OnUserAction(); // the time until a hint begins
 }
 
 void Lesson::BreakOff() {

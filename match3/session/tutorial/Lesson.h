@@ -43,6 +43,8 @@ private:
     Task<> BonusUse();
     void ClearStep();
     Task<> Aftermath();
+    /// The player may do as he likes again.
+    void FreeBoard();
     void LogStep(const char* reason);
 
     void Highlight();

@@ -2,6 +2,7 @@
 #include "data/config/packs/TutorialsData.h"
 #include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
+#include "match3/board/GameM3Settings.h"
 #include "match3/session/LevelEvents.h"
 #include "match3/session/hud/SettingsPanel.h"
 #include "match3/session/tutorial/TutorialController.h"
@@ -22,7 +23,29 @@ struct LessonsTest : PlayTest {
         PlayFor(0.2);
         return Board().spentMoves != spent;
     }
+    /// Unless the board was won on the way.
+    void ExpectHint() {
+        const auto isDue = [this] {
+            return Session().IsDecided() || !Session().GameField().HelpSlots().empty();
+        };
+        Await("a board at rest", [this] { return Session().IsDecided() || Session().IsBoardAtRest(); });
+        EXPECT_TRUE(PlayUntil(isDue, GameM3Settings::HelpDelay + 1));
+    }
 };
+
+TEST_F(LessonsTest, TheBasketTakesAnyCobThoughOneWasUsedBeforeItsBubble) {
+    Start(5);
+    FollowLessonStep();
+    const std::vector<Index2D> before = ChooseBonus(QuillEngine::BonusType::Basket);
+    TapAt(PointOfCell(before[0]));
+    AwaitLessonStep();
+    const std::vector<Index2D> lit = ChooseBonus(QuillEngine::BonusType::Basket);
+    const auto fresh = std::ranges::find_if(lit, [&](Index2D c) { return !std::ranges::count(before, c); });
+    ASSERT_NE(fresh, lit.end());
+    PlayFor(1);
+    TapAt(PointOfCell(*fresh));
+    Await("the end of the lesson", [] { return IsFinished(12); });
+}
 
 /// A share of the levels' lessons, so that the shares can run side by side.
 struct EveryLessonTest : LessonsTest, testing::WithParamInterface<int> {
@@ -41,9 +64,11 @@ TEST_P(EveryLessonTest, CanBeFollowedToItsEnd) {
         for (const TutorialStep& step : lesson.Steps) {
             ASSERT_EQ(AwaitLessonStep().DialogTextKey, step.DialogTextKey);
             EXPECT_TRUE(Reads(LocalizationExtensions::Localize(step.DialogTextKey)));
+            PlayFor(GameM3Settings::HelpDelay); // a slow reader
             FollowLessonStep();
             if (!step.IsWaitingFillRainbow) continue;
             Await("the board to be free", [&] { return !Tutorial().IsTutorialActive(); });
+            ExpectHint();
             EventsBus::Publish(CrossRemovedCompleted{QuillEngine::RemoveSources::Petard});
         }
         Await("the lesson's end", [&] { return IsFinished(lesson.Id); });
@@ -51,6 +76,7 @@ TEST_P(EveryLessonTest, CanBeFollowedToItsEnd) {
         AwaitGone("TutorialView", 1);
         Await(
             "the bonuses to be free", [] { return !The<BonusesProvider>().IsLocked(); }, 2);
+        ExpectHint();
     }
 }
 INSTANTIATE_TEST_SUITE_P(Lessons, EveryLessonTest, testing::Range(0, EveryLessonTest::Shares));
