@@ -89,9 +89,9 @@ void GameStateListener::OnLevelFinished(const LevelFinishedEvent& e) {
     GoalsView->Moves().ResetTriggers();
     if (e.FinishType == LevelFinishedEvent::Exit) return OnExit();
     bool isWon = e.FinishType == LevelFinishedEvent::Win;
-    if (AppModel::ObjectsType != BuildingType::Kitchen)
-        Guarded("The offers at a level's end",
-                [&] { OfferTriggers->CheckStartBundleTriggers(isWon, AppModel::Level); });
+    if (!isWon && AppModel::ObjectsType != BuildingType::Kitchen)
+        Guarded("The offers after a loss",
+                [this] { OfferTriggers->CheckStartBundleTriggers(false, AppModel::Level); });
     Analytics->OnDecided();
     isWon ? _ending.Run(Win->Run(e.MovesLeft)) : ShowPurchaseMovesWindow();
 }

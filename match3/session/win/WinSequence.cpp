@@ -26,6 +26,8 @@ void WinSequence::Secure(int movesLeft) {
     Guarded("The statistics of a win", [this] { Stats->OnLevelFinished(); });
     Guarded("The achievements of a win", [this] { Achievements->LogAchievement(true); });
     Guarded("The offers after a win", [this] { SituationalOffers->ClearDataFromWin(); });
+    if (_building != BuildingType::Kitchen)
+        Guarded("The parcel after a win", [this] { OfferTriggers->CheckStartBundleTriggers(true, _level); });
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
 }
 
@@ -56,7 +58,7 @@ Task<> WinSequence::Run(int movesLeft) {
     flow.WithTask([this] { return EndScreen->RunAwaitable(Award->Get()); }, "EndScreen");
     flow.WithTask([this] { return ShowMedal(); }, "Medal");
     flow.WithTask([this] { return BlastTheBoard(); }, "FinalBlast");
-    flow.WithVoid([this] { Stats->OnLevelFinished(); }, "Statistics");
+    flow.WithVoid([this] { CountBlasts(); }, "Statistics");
     flow.WithTask([this] { return ShowVault(); }, "CashVault");
     flow.WithTask([this] { return ShowAward(); }, "AwardScreen");
     try {
@@ -87,6 +89,11 @@ Task<> WinSequence::BlastTheBoard() {
     co_await Final->Run();
     EventsBus::Publish(SkipEvent{false});
     Award->Promise(M3GameDetails->AwardsModificator());
+}
+
+void WinSequence::CountBlasts() {
+    Stats->OnLevelFinished();
+    UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
 }
 
 Task<> WinSequence::ShowVault() {

@@ -2,6 +2,7 @@
 #include "data/IDataSynchronizationService.h"
 #include "data/economy/CumulativeOfferProvider.h"
 #include "match3/session/GameAchievementsLogger.h"
+#include "match3/session/IOfferTriggers.h"
 #include "match3/session/LevelAnalytics.h"
 #include "match3/session/M3GameDetails.h"
 #include "match3/session/hud/SettingsPanel.h"
@@ -42,6 +43,8 @@ private:
     void GoHome();
 
     // What he keeps
+    /// For the achievements; what the level itself has removed counts with the last move.
+    void CountBlasts();
     /// As much as a skipped show pays.
     void PromiseWinnings(int movesLeft);
     void Book();
@@ -67,6 +70,7 @@ private:
     Dependency<LevelAnalytics> Analytics{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
     Dependency<SituationalOfferService> SituationalOffers{this};
+    Dependency<IOfferTriggers> OfferTriggers{this};
     Dependency<LevelWinnings> Winnings{this};
     Dependency<CumulativeOfferProvider> Coupons{this};
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};

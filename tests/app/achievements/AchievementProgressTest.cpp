@@ -225,12 +225,19 @@ TEST_F(AchievementProgressTest, TheHundredBoardsLeadToTheLastStageOfAllThatTheyC
     }
 }
 
-TEST_F(AchievementProgressTest, AWonLevelCounts) {
+TEST_F(AchievementProgressTest, AWonLevelCountsAndSoDoesItsFinalShowOnceSeen) {
+    const auto colours = [] { return Progress().GetProgress(Reds) + Progress().GetProgress(Greens); };
     Start(3);
     WinLevel();
-    TapThroughWin();
-    Await("the win to count", [] { return Progress().GetProgress(Wins) == 1; });
-    EXPECT_GT(Progress().GetProgress(Reds) + Progress().GetProgress(Greens), 0);
+    const int ofTheLevel = colours();
+    EXPECT_GT(ofTheLevel, 0);
+    AwaitStep("CountCoins", 60);
+    const int all = colours();
+    EXPECT_GT(all, ofTheLevel);
+    Kill();
+    OpenTown();
+    EXPECT_EQ(colours(), all);
+    EXPECT_EQ(Progress().GetProgress(Wins), 1);
 }
 
 TEST_F(AchievementProgressTest, TheHomeHasRoomForDecorationsByItsLevel) {

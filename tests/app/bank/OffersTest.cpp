@@ -63,8 +63,8 @@ TEST_F(OffersTest, TheParcelComesAfterLevelNineAndGoesWithItsTime) {
     UseLevel(QuickWin::Map, 9);
     Start(9);
     WinLevel();
-    TapThroughWin();
-    PlayThroughTown();
+    Kill(); // it comes all the same
+    OpenTown();
     EXPECT_FALSE(HasParcel()) << "it waits for the store";
     Quit();
     Sandbox();
