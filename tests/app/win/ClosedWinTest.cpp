@@ -128,6 +128,7 @@ TEST_F(ClosedWinTest, AKilledGameLeavesTheNextStartAllOfTheWinOnce) {
             Reach(moment);
             whole["Blasts"] = Blasts();
             Kill();
+            if (moment.Step.empty() && !IsKitchen) BootIntoTown(); // whose first payment precedes the clock
             Holdings held = ComeBack();
             EXPECT_EQ(ComeBack(), held);
             // The skip bonuses bring 4 to 6, the extra coins 5 to 10.

@@ -323,6 +323,7 @@ TEST_F(GameDataTest, PricesFitWhatAWonLevelBrings) {
     const auto& shop = Get<PaymentConfig>();
     for (const auto& step : shop.PurchasedMoves.ContentSteps)
         expectWins("a step of more moves", step.Price, 2, 6);
+    expectWins("a refill of all lives", shop.RefillLivesPrice, 3, 4.5f);
     for (BonusType bonus : EnumValues<BonusType>())
         expectWins(EnumName(bonus), shop.GetDataFromBonus(bonus).Price, 2, 5);
     for (const auto& [worker, price] : Get<WorkerPricesConfig>())
