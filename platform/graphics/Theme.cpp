@@ -8,10 +8,9 @@ namespace {
 // As it stands in its file.
 struct ThemeFile {
     std::map<std::string, Color, std::less<>> colours;
-    std::map<std::string, float> spacing;
     std::map<std::string, JsonValue, std::less<>> type; // sizes, and the font
 };
-BOOST_DESCRIBE_STRUCT(ThemeFile, (), (colours, spacing, type))
+BOOST_DESCRIBE_STRUCT(ThemeFile, (), (colours, type))
 
 const ThemeFile& File() {
     static const ThemeFile& file = *new ThemeFile(FromAsset<ThemeFile>("theme.json"));

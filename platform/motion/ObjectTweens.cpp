@@ -24,9 +24,6 @@ Tween Tween::Move(SceneObject& object, Axis axis, float to, float seconds) {
 Tween Tween::MoveBy(SceneObject& object, const glm::vec3& by, float seconds) {
     return By(object, PositionOf(object), ToNumbers(by), seconds);
 }
-Tween Tween::MoveAlong(SceneObject& object, std::span<const glm::vec3> waypoints, float seconds) {
-    return Along(object, PositionOf(object), waypoints, seconds);
-}
 
 Tween Tween::LocalMove(SceneObject& object, const glm::vec3& to, float seconds) {
     return To(object, LocalPositionOf(object), ToNumbers(to), seconds);

@@ -37,7 +37,6 @@ public:
     static Tween Move(SceneObject& object, const glm::vec3& to, float seconds);
     static Tween Move(SceneObject& object, Axis axis, float to, float seconds);
     static Tween MoveBy(SceneObject& object, const glm::vec3& by, float seconds);
-    static Tween MoveAlong(SceneObject& object, std::span<const glm::vec3> waypoints, float seconds);
     static Tween LocalMove(SceneObject& object, const glm::vec3& to, float seconds);
     static Tween LocalMove(SceneObject& object, Axis axis, float to, float seconds);
     static Tween LocalMoveBy(SceneObject& object, const glm::vec3& by, float seconds);
