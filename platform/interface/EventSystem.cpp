@@ -18,9 +18,6 @@ REGISTER_COMPONENT(PhysicsRaycaster);
 
 namespace {
 
-/// How far a finger strays before a press becomes a drag, on a screen of the design's height.
-constexpr float DragDistance = 12;
-
 /// Scenes that are loaded side by side each bring one; the first answers.
 std::vector<EventSystem*>& Enabled() {
     static auto& systems = *new std::vector<EventSystem*>;
@@ -95,6 +92,11 @@ bool EventSystem::IsOverInterface(int finger) {
     return std::any_of(hits.begin(), hits.end(), [](const PointerHit& hit) { return hit.IsInterface; });
 }
 
+float EventSystem::DragDistance() {
+    constexpr float OnTheDesign = 12;
+    return OnTheDesign * float(Window::Size().y) / Canvas::DesignSize.y;
+}
+
 bool EventSystem::IsAnswering() { return !Enabled().empty(); }
 
 void EventSystem::OnEnabled() {
@@ -159,9 +161,8 @@ void EventSystem::Down(Pointer& pointer) {
 void EventSystem::Move(Pointer& pointer) {
     PointerEvent& event = pointer.Event;
     Hover(pointer, event.Target);
-    const float distance = glm::distance(event.Position, event.PressPosition);
     if (pointer.Drag && !event.IsDragging &&
-        distance > DragDistance * float(Window::Size().y) / Canvas::DesignSize.y) {
+        glm::distance(event.Position, event.PressPosition) > DragDistance()) {
         event.IsDragging = true;
         if (pointer.Press != pointer.Drag) {
             Tell(std::exchange(pointer.Press, nullptr), &IPressHandler::OnPointerUp, event);

@@ -14,6 +14,8 @@ public:
     static std::vector<PointerHit> Raycast(glm::vec2 screenPoint);
     /// Whether the finger, or the mouse if there is none, is over something of a canvas. Disabled or not.
     static bool IsOverInterface(int finger = 0);
+    /// How many pixels a finger strays before its press becomes a drag.
+    static float DragDistance();
     /// Whether any is enabled.
     static bool IsAnswering();
 

@@ -15,7 +15,7 @@ inline constexpr uint32_t BlockedInputMask = 1u << 15;
 class IClickable {
 public:
     virtual ~IClickable() = default;
-    /// Down and up on this object, with no quick move in between.
+    /// Down and up on this object, with no quick or long move in between.
     virtual void OnClick(glm::vec2 screenPosition) = 0;
 };
 

@@ -56,13 +56,17 @@ InputFrame MobileInput::Pinch(const Finger& first, const Finger& second) {
 InputFrame MobileInput::Press(const Finger& finger, uint32_t layerMask) {
     const auto hit = InputRaycaster->RayCast(layerMask, finger.Position);
     _clickCandidate = hit.Clickable;
+    _pressPosition = finger.Position;
     _dragged = hit.Draggable;
     if (hit.PointerDown) hit.PointerDown->OnPointerDown();
     return {.PointerDownOutOfUI = true, .PointerDown = true};
 }
 
 InputFrame MobileInput::Move(const Finger& finger) {
-    if (glm::dot(finger.Delta, finger.Delta) > moveThresholdToCancelClick) _clickCandidate = nullptr;
+    // A slow pan, too: the object moves along and is still there when the finger is lifted.
+    if (glm::dot(finger.Delta, finger.Delta) > moveThresholdToCancelClick ||
+        glm::distance(finger.Position, _pressPosition) > EventSystem::DragDistance())
+        _clickCandidate = nullptr;
     if (!_dragged) return {.FreeMove = finger.Delta};
     if (!std::exchange(_dragBegan, true)) _dragged->OnDragBegin();
     if (_dragged) _dragged->OnDrag(CamerasContainer->WorldCamera().ScreenToWorld({finger.Position, 0}));

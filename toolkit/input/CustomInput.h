@@ -47,6 +47,7 @@ private:
     void EndDrag();
 
     Handle<IClickable> _clickCandidate;
+    glm::vec2 _pressPosition{};
     Handle<IDraggable> _dragged;
     bool _dragBegan = false;
     std::optional<float> _fingerDistance; // in the last frame of this pinch

@@ -5,18 +5,27 @@
 
 namespace Tallow {
 
-/// Tells what one finger does to its object. It is silent while several are down.
-class PointerListener : public Component, public IPressHandler, public IClickHandler, public IHoverHandler {
+/// Tells what one finger does to its object. It is silent while several are down. One that has moved drags
+/// the world along, and neither holds nor clicks the object that stays under it.
+class PointerListener : public Component,
+                        public IPressHandler,
+                        public IClickHandler,
+                        public IHoverHandler,
+                        public IDragHandler {
 public:
     Event<> OnPointerPressedEvent;
-    /// Lifted, or gone off the object.
+    /// Lifted, moved, or gone off the object.
     Event<> OnPointerStopPressed;
     Event<> OnPointerClickEvent;
 
     void OnPointerDown(const PointerEvent&) override { Tell(OnPointerPressedEvent); }
     void OnPointerUp(const PointerEvent&) override { Tell(OnPointerStopPressed); }
     void OnPointerExit(const PointerEvent&) override { Tell(OnPointerStopPressed); }
-    void OnPointerClick(const PointerEvent&) override { Tell(OnPointerClickEvent); }
+    void OnPointerClick(const PointerEvent& event) override {
+        if (!event.IsDragging) Tell(OnPointerClickEvent);
+    }
+    void OnDragBegin(const PointerEvent&) override { Tell(OnPointerStopPressed); }
+    void OnDrag(const PointerEvent&) override {}
 
 private:
     static void Tell(const Event<>& event);

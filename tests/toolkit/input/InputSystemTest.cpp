@@ -92,6 +92,8 @@ TEST_F(InputSystemTest, OneFingerClicksDragsOrMoves) {
     EXPECT_EQ(Stroke(Barn), "press barn, down, click barn, up");
     EXPECT_EQ(Stroke(Barn, {3, 3}), "press barn, down, move 3, move 3, click barn, up");
     EXPECT_EQ(Stroke(Barn, {4}), "press barn, down, move 4, lift barn, up");
+    EXPECT_THAT(Stroke(Barn, std::vector<float>(12, 3)), testing::EndsWith("move 3, lift barn, up"))
+        << "a pan";
     EXPECT_EQ(Stroke(Barn + glm::vec2(49, 0), {3}), "press barn, down, move 3, lift owl, up");
     EXPECT_EQ(Stroke(Grass), "down, empty, up");
     EXPECT_EQ(Stroke(Cart, {-100, -100}), "down, begin, drag -500, drag -600, end, empty, up");
