@@ -1,3 +1,4 @@
+#include "economy/town/StartBundleBox.h"
 #include "platform/graphics/renderers/MeshRenderer.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/WholeTown.h"
@@ -112,6 +113,26 @@ TEST_F(ValleyTest, NoTreeStandsOnARoadOrInTheWater) {
             for (const SpriteRenderer* tree : trees)
                 EXPECT_FALSE(clearing->Covers(tree->Object().Position(), -30))
                     << tree->Object().Path() << " on " << clearing->Object().Path();
+}
+
+TEST_F(ValleyTest, WhatStandsInTheTownIsCoveredOnlyByWhatStandsBeforeIt) {
+    constexpr float DeepestHouse = 2; // from its walls, which sort it, to its lowest corner
+    for (const int level : {10, 60}) {
+        OpenTown(level);
+        The<StartBundleObjectsMapContainer>().Get().SetIdleState();
+        PlayFrame();
+        size_t count = 0;
+        for (const SceneObject* root : Scenes::Active().Roots())
+            for (const Renderer* piece : root->GetAllInChildren<Renderer>()) {
+                if (!piece->IsRunning() || piece->SortingOrder() != 0) continue;
+                if (piece->SortingLayer().Name() != "Default") continue;
+                const float foot = piece->Bounds().y * 0.01f;
+                EXPECT_LT(piece->Object().Position().z, foot + DeepestHouse) << piece->Object().Path();
+                ++count;
+            }
+        EXPECT_GT(count, 300u);
+        Quit();
+    }
 }
 
 TEST_F(ValleyTest, TheRingsOfAGroundLieOutsideItEitherWayRound) {
