@@ -1,5 +1,6 @@
 #include "tests/app/town/TownTest.h"
 
+#include "town/map/tooltips/TownTooltips.h"
 #include "ui/tooltips/TooltipController.h"
 
 namespace Tallow {
@@ -41,6 +42,30 @@ TEST_F(TooltipsTest, TheVaultsCountsUpToItsGoalAndGoes) {
         return false;
     });
     EXPECT_THAT(counted, testing::ElementsAre("17", "24", "30"));
+}
+
+TEST_F(TownTest, AHintNearTheEdgeLiesUnderNothingOfTheHud) {
+    for (const ScreenShape& screen : Screens::All) {
+        SCOPED_TRACE(screen.Name);
+        Device.Screen = screen;
+        OpenTown(30);
+        const Camera& camera = The<ICamerasContainer>().WorldUICamera();
+        std::vector<Handle<ITooltipView>> hints;
+        for (const float x : {0.03f, 0.3f, 0.5f, 0.7f, 0.97f})
+            for (const float y : {0.03f, 0.3f, 0.7f, 0.97f})
+                hints.push_back(The<TooltipController>().Show(
+                    AreaTooltip{camera.ViewportToWorld({x, y, 0}), 0}, TooltipRoot::World));
+        PlayFor(2.5); // it rises all the time
+        const Rect hud = Sight::AreaOf(Find("HUD")).value();
+        for (const auto& hint : hints) {
+            const Rect sheet = Sight::AreaOf(*hint->Object().Find("Body/Sheet")).value().Grown(-1);
+            EXPECT_EQ(sheet.Joined(hud), hud);
+            for (const Image* part : Find("HUD").GetAllInChildren<Image>())
+                if (Sight::IsShown(part->Object()))
+                    EXPECT_FALSE(Sight::AreaOf(part->Object())->Overlaps(sheet)) << part->Object().Path();
+        }
+        Quit();
+    }
 }
 
 } // namespace Tallow

@@ -1,6 +1,8 @@
 #include "town/map/tooltips/WorldFloatingTextTooltipView.h"
 
 #include "framework/container/DIContainerShell.h"
+#include "platform/interface/Image.h"
+#include "platform/interface/Layout.h"
 
 namespace Tallow {
 
@@ -13,16 +15,42 @@ void WorldFloatingTextTooltipView::OnCreated() {
 }
 
 void WorldFloatingTextTooltipView::OnShow() {
+    constexpr float Rise = 116; // in its clip
     OnUpdate();
-    // At the screen's edge it moves in, so that all of it can be read.
-    const Rect view = Cameras->WorldUICamera().View();
-    const glm::vec2 room = _messageText->Rebuild().textSize * Object().LocalScale().x;
-    const float margin = room.x / 2 + view.width * 0.03f, rise = room.y + view.height * 0.12f;
-    const glm::vec2 place =
-        glm::min(glm::max(glm::vec2(Object().Position()), view.Min() + glm::vec2(margin, 0)),
-                 view.Max() - glm::vec2(margin, rise));
-    Object().SetPosition({place, 0});
+    Layout::Rebuild();
+    const glm::vec2 place = Object().Position();
+    const glm::vec2 size = (RectTransform::Of(*_messageText->Object().Parent()).Size() + glm::vec2(0, Rise)) *
+                           Object().LocalScale().x;
+    const Rect way{place.x - size.x / 2, place.y, size.x, size.y};
+    Object().SetPosition({place + MoveIntoSight(way).Min() - way.Min(), 0});
     StartRoutine(PlayAndVanish("ShowTooltip"));
+}
+
+Rect WorldFloatingTextTooltipView::MoveIntoSight(Rect area) const {
+    const auto inWorld = [this](SceneObject& object) {
+        const Rect onScreen = RectTransform::Of(object).WorldArea();
+        return Rect::Between(Cameras->UIToWorld({onScreen.Min(), 0}),
+                             Cameras->UIToWorld({onScreen.Max(), 0}));
+    };
+    constexpr float Gap = 16;
+    const Rect screen = inWorld(Hud->Object()).Grown(-Gap * Object().LocalScale().x);
+    area.x = glm::clamp(area.x, screen.x, screen.Right() - area.width);
+    area.y = glm::clamp(area.y, screen.y, screen.Top() - area.height);
+    constexpr int Rounds = 3; // a step aside may lead under the next part
+    for (int round = 0; round < Rounds; ++round)
+        for (const Image* part : Hud->Object().GetAllInChildren<Image>()) {
+            const Rect taken = inWorld(part->Object());
+            if (!part->IsRunning() || !taken.Overlaps(area)) continue;
+            const glm::vec2 low = taken.Center() - screen.Min(), high = screen.Max() - taken.Center();
+            const float edge = std::min({low.x, low.y, high.x, high.y}); // away from which it moves
+            if (edge == high.y)
+                area.y = taken.y - area.height;
+            else if (edge == low.y)
+                area.y = taken.Top();
+            else
+                area.x = edge == low.x ? taken.Right() : taken.x - area.width;
+        }
+    return area;
 }
 
 void WorldFloatingTextTooltipView::OnUpdate() {

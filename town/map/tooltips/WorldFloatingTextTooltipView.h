@@ -2,6 +2,7 @@
 #include "toolkit/PositionsSmoother.h"
 #include "toolkit/cameras/CamerasContainer.h"
 #include "town/map/camera/CameraMovementController.h"
+#include "ui/hud/HUDView.h"
 #include "ui/tooltips/TooltipViews.h"
 
 namespace Tallow {
@@ -15,9 +16,12 @@ public:
 
 private:
     void OnShow() override;
+    /// Into the screen, and out from under what the HUD shows there.
+    Rect MoveIntoSight(Rect area) const;
 
     Dependency<CameraMovementController> Camera{this};
     Dependency<ICamerasContainer> Cameras{this};
+    Dependency<HUDView> Hud{this};
 };
 
 /// Keeps a tooltip halfway between where its holder was at first and where it is now.
