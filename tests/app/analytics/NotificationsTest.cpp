@@ -75,7 +75,7 @@ TEST_F(NotificationsTest, ClosingTheGameAtNoon) {
                             "13 Jun 19:00:00", "17 Jun 19:00:00", // 3 and 7 days
                             "24 Jun 19:00:00", "01 Jul 19:00:00", "10 Jul 19:00:00", // 14, 21 and 30
                             "11 Jun 06:00:00", // the offer, night or not
-                            "16 Jun 17:00:00", "14 Jun 12:00:00", "12 Jun 18:00:00",
+                            "16 Jun 10:00:00", "14 Jun 12:00:00", "12 Jun 20:00:00",
                             "13 Jun 11:00:00",   // weekdays
                             "10 Jun 12:50:00")); // the lives
     EXPECT_EQ(Schedule().at(1).Title, "Tallowmere");
@@ -98,7 +98,7 @@ TEST_F(NotificationsTest, ClosingTheGameLateAtNight) {
                             "14 Jun 19:00:00", "18 Jun 19:00:00", "25 Jun 19:00:00", "02 Jul 19:00:00",
                             "11 Jul 19:00:00", // each an evening later
                             "11 Jun 17:00:00", // the offer
-                            "16 Jun 17:00:00", "14 Jun 12:00:00", "12 Jun 18:00:00",
+                            "16 Jun 10:00:00", "14 Jun 12:00:00", "12 Jun 20:00:00",
                             "13 Jun 11:00:00",   // weekdays
                             "10 Jun 23:50:00")); // the lives
 }
