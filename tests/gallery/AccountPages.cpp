@@ -77,7 +77,10 @@ GALLERY_PAGE(Neighbours) {
     CloseWindow();
     AwaitTown();
     while (!The<PlayerProfile>().NoLives()) The<PlayerProfile>().SpendLive();
+    Sandbox().Hold("Life/getData", 2);
     The<IOpenWindowCommand>().Execute<AddLifesWindowModel>();
+    PlayFor(1);
+    Shoot("a-slow-server");
     AwaitWindow<AddLifesWindowModel>();
     PlayFor(0.3);
     Shoot("no-lives");

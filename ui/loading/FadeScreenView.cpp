@@ -1,5 +1,9 @@
 #include "ui/loading/FadeScreenView.h"
 
+#include "platform/core/Clock.h"
+#include "ui/windows/BaseWindowModel.h"
+#include "ui/windows/WindowsController.h"
+
 namespace Tallow {
 
 REGISTER_COMPONENT(FadeScreenView);
@@ -12,6 +16,17 @@ void FadeScreenView::UpdateFadeViewValues(bool isPopup, bool isFocused) {
 void FadeScreenView::SetFade(float fadeValue) {
     _image->SetAlpha(fadeValue * 0.5f);
     _image->SetEnabled(fadeValue > 1e-6f);
+}
+
+void FadeScreenView::OnUpdate() {
+    _waited = IsWaitingForAWindow() ? _waited + Clock::DeltaTime() : 0;
+    _spinner->SetActive(_waited > Patience);
+}
+
+bool FadeScreenView::IsWaitingForAWindow() const {
+    const WindowsController* windows = _image->IsEnabled() ? WindowsController::Current() : nullptr;
+    const auto top = windows ? std::dynamic_pointer_cast<WindowModelBase>(windows->GetTopWindow()) : nullptr;
+    return top && top->IsPreparing();
 }
 
 } // namespace Tallow

@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-/// The shade behind the windows. While it is seen, no finger gets past it.
+/// The shade behind the windows. While it is seen, no finger gets past it. A spinner turns on it when the top
+/// window keeps the player waiting.
 class FadeScreenView : public Component {
 public:
     /// Behind all windows, or, for a popup over a focused one, between the two.
@@ -12,9 +13,17 @@ public:
     /// From 0 to 1.
     void SetFade(float fadeValue);
 
+    void OnUpdate() override;
+
 private:
+    static constexpr float Patience = 0.5f; // seconds; a quick window would only make it flicker
+
+    bool IsWaitingForAWindow() const;
+
     Field<Handle<Image>> _image{this, "Image"};
     Field<Handle<Canvas>> _canvas{this, "Canvas"};
+    Field<Handle<SceneObject>> _spinner{this, "Spinner"};
+    float _waited = 0;
 };
 
 } // namespace Tallow

@@ -9,6 +9,8 @@ class WindowModelBase : public IWindowModel, public IDependent {
 public:
     bool IsFocused() const final { return _isFocused; }
     Tallow::ExitType ExitType() const final;
+    /// It still fetches what it will show.
+    bool IsPreparing() const { return _isPreparing; }
 
     /// Fills in the dependencies. A model then makes its `viewData`.
     void Init() override;
@@ -20,8 +22,8 @@ public:
 protected:
     explicit WindowModelBase(const char* templatePath) : _templatePath(templatePath) {}
 
-    /// In place of the base's `Show`, for a window that has to fetch something first. If that fails, it
-    /// closes.
+    /// In place of the base's `Show`, for a window that has to fetch something first. If that takes a while,
+    /// a spinner turns on the shade; if it fails, the window closes.
     void ShowAfter(Task<> preparation);
     /// Closes this window wherever it lies; does nothing once it has left.
     void Close() { _closeCommand->Execute(*this); }

@@ -23,7 +23,15 @@ struct BrokenWindowView : BaseWindowView {
 };
 class BrokenWindowModel : public BaseWindowModel<BrokenWindowView> {};
 class SlowWindowModel : public BaseWindowModel<SoonWindowView> {
-    void Show() override { ShowAfter(AsTask(Seconds(1))); }
+public:
+    static inline bool Fails = false;
+
+private:
+    void Show() override { ShowAfter(Load()); }
+    static Task<> Load() {
+        co_await Seconds(1);
+        if (Fails) throw Exception("Nothing came");
+    }
 };
 
 namespace {
@@ -165,6 +173,33 @@ TEST_F(WindowStackTest, AWindowThatIsReadyTooLateWaitsBelowTheNext) {
     Close().Execute();
     AwaitWindow<SlowWindowModel>();
     EXPECT_TRUE(Sees("SoonWindow/Frame"));
+}
+
+TEST_F(WindowStackTest, ASpinnerTurnsWhileTheTopWindowKeepsThePlayerWaiting) {
+    Start(1);
+    The<WindowModelsFactory>().Register<SlowWindowModel>();
+    const auto turns = [&] { return Sees("FadeScreen/Spinner"); };
+    enum class End { Ready, Closed, Failed };
+    for (const End end : {End::Ready, End::Closed, End::Failed}) {
+        SlowWindowModel::Fails = end == End::Failed;
+        if (SlowWindowModel::Fails) Complaints.Expect("Showing SlowWindowModel");
+        Open().Execute<SlowWindowModel>();
+        PlayFor(0.45);
+        EXPECT_FALSE(turns()) << "a quick window makes it flicker";
+        PlayFor(0.2);
+        EXPECT_TRUE(turns());
+        Open().Execute<ReinstallAppWindowModel>();
+        PlayFor(0.1);
+        EXPECT_FALSE(turns());
+        Close().Execute();
+        PlayFor(0.1);
+        if (end == End::Closed) Close().Execute();
+        PlayFor(1.5);
+        EXPECT_FALSE(turns());
+        EXPECT_EQ(OpenWindows().size(), end == End::Ready ? 1u : 0u);
+        Close().Execute(true);
+        AwaitNoWindow();
+    }
 }
 
 TEST_F(WindowStackTest, NobodyWaitsForAWindowThatIsRefusedOrWhoseSceneEnds) {
