@@ -4,10 +4,11 @@
 
 namespace Tallow {
 
-static Task<> RelayUsers(Task<SocialUsers> query, const char* logged, Event<const SocialUsers&>& listeners) {
-    SocialUsers users = co_await query;
+static Task<> RelayUsers(Task<SocialAnswer> query, const char* logged, Event<const SocialUsers&>& listeners) {
+    const SocialAnswer users = co_await query;
+    if (!users) co_return;
     Log().Info(logged);
-    listeners.Raise(users);
+    listeners.Raise(*users);
 }
 
 Task<bool> FbDecorator::InitAwaitable() {
@@ -42,12 +43,12 @@ Task<> FbDecorator::RefreshTokenAwaitable() {
 
 Task<std::optional<SocialUserInfo>> FbDecorator::GetProfileAwaitable() {
     Log().Info("GetProfileAwaitable");
-    SocialUsers users = co_await SocialNetwork->GetPlayerProfile();
-    if (users.empty() || users.front().id.empty()) co_return std::nullopt;
-    co_return users.front();
+    const SocialAnswer users = co_await SocialNetwork->GetPlayerProfile();
+    if (!users || users->empty() || users->front().id.empty()) co_return std::nullopt;
+    co_return users->front();
 }
 
-Task<SocialUsers> FbDecorator::GetAppFriendsAwaitable() {
+Task<SocialAnswer> FbDecorator::GetAppFriendsAwaitable() {
     Log().Info("GetAppFriendsAwaitable");
     return SocialNetwork->GetAppFriends();
 }

@@ -7,7 +7,7 @@ namespace Tallow {
 class FbDecorator : public ISocialDecorator, public IDependent {
 public:
     Event<> OnLogin, OnLogout;
-    /// The answers to `GetPlayerProfile` and `GetUserProfiles`; empty when there was none.
+    /// The answers to `GetPlayerProfile` and `GetUserProfiles`, if any came.
     Event<const SocialUsers&> GetPlayerInfo, GetUsersInfo;
 
     SignInPlatform Platform() const override { return SignInPlatform::Fb; }
@@ -23,7 +23,8 @@ public:
     Task<> RefreshTokenAwaitable();
     /// None when it can't be had.
     Task<std::optional<SocialUserInfo>> GetProfileAwaitable();
-    Task<SocialUsers> GetAppFriendsAwaitable();
+    /// None when they can't be had; a player without friends has an empty list.
+    Task<SocialAnswer> GetAppFriendsAwaitable();
     void GetPlayerProfile();
     void GetUserProfiles(const std::vector<std::string>& ids);
 

@@ -56,29 +56,29 @@ Task<> SocialNetwork::RefreshAccessToken() {
     }
 }
 
-Task<SocialUsers> SocialNetwork::GetPlayerProfile() {
+Task<SocialAnswer> SocialNetwork::GetPlayerProfile() {
     return Query("me?fields=id,picture.width(100).height(100),email,first_name,last_name,gender,name_format,"
                  "location,short_name,friends.fields(id,first_name,last_name,picture.height(100).width(100))",
                  SocialUserParser::ParseUsers);
 }
 
-Task<SocialUsers> SocialNetwork::GetUserProfiles(const std::vector<std::string>& ids) {
+Task<SocialAnswer> SocialNetwork::GetUserProfiles(const std::vector<std::string>& ids) {
     return Query("/?ids=" + Join(ids, ",") + "&fields=id,first_name,last_name,picture.height(100).width(100)",
                  SocialUserParser::ParseProfileUsers);
 }
 
-Task<SocialUsers> SocialNetwork::GetAppFriends() {
+Task<SocialAnswer> SocialNetwork::GetAppFriends() {
     return Query("/me?fields=friends.fields(id,first_name,last_name,picture.height(200).width(200))",
                  SocialUserParser::ParseFriends);
 }
 
-Task<SocialUsers> SocialNetwork::Query(std::string query, SocialUsers (*parse)(std::string_view)) {
+Task<SocialAnswer> SocialNetwork::Query(std::string query, SocialUsers (*parse)(std::string_view)) {
     try {
         if (!IsInited()) throw InvalidOperationError("FB sdk is not initialized");
         co_return parse(co_await Sdk->Query(query));
     } catch (const std::exception& error) {
         Log().Error(error.what());
-        co_return SocialUsers();
+        co_return std::nullopt;
     }
 }
 

@@ -7,9 +7,10 @@
 namespace Tallow {
 
 using SocialUsers = std::vector<SocialUserInfo>;
+using SocialAnswer = std::optional<SocialUsers>;
 
 /// The bridge to the social network's library: the game's permissions and its three queries. Whatever goes
-/// wrong is logged, and gives an empty answer.
+/// wrong is logged, and gives no answer; an empty one is the network's own.
 class SocialNetwork : public IDependent {
 public:
     Task<bool> Init();
@@ -24,13 +25,13 @@ public:
     Task<> RefreshAccessToken();
 
     /// The player comes first.
-    Task<SocialUsers> GetPlayerProfile();
-    Task<SocialUsers> GetUserProfiles(const std::vector<std::string>& ids);
+    Task<SocialAnswer> GetPlayerProfile();
+    Task<SocialAnswer> GetUserProfiles(const std::vector<std::string>& ids);
     /// Those who play the game.
-    Task<SocialUsers> GetAppFriends();
+    Task<SocialAnswer> GetAppFriends();
 
 private:
-    Task<SocialUsers> Query(std::string query, SocialUsers (*parse)(std::string_view));
+    Task<SocialAnswer> Query(std::string query, SocialUsers (*parse)(std::string_view));
 
     Dependency<ISocialSdk> Sdk{this};
 };

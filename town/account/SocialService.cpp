@@ -29,7 +29,7 @@ Task<bool> SocialService::LoginPlatform(std::string place, ISocialDecorator& sig
     Log().Info("LoginPlatform " + EnumName(platform));
     try {
         const LoginResultState result = co_await LoginAndBind(place, signIn, loginService);
-        if (result == LoginResultState::Failed) TellOfFailure(platform);
+        if (result == LoginResultState::Failed) TellOfFailure(signIn);
         if (result != LoginResultState::Success) co_return false;
         if (onBindDone) onBindDone();
         // With the other town comes another map, which gives the reward itself.
@@ -43,7 +43,7 @@ Task<bool> SocialService::LoginPlatform(std::string place, ISocialDecorator& sig
             signIn.Logout();
             NoteSignIn(SignInPlatform::None);
         }
-        TellOfFailure(platform);
+        TellOfFailure(signIn);
     }
     co_return false;
 }
@@ -170,15 +170,14 @@ Task<> SocialService::LogoutPlatform(ISocialDecorator& signIn) {
     try {
         if (!co_await SecureTown()) co_return;
         const ScreenLock lock;
-        if (!co_await BindPlatformService->UnbindPlatform(signIn.Platform()))
-            co_return TellOfFailure(signIn.Platform());
+        if (!co_await BindPlatformService->UnbindPlatform(signIn.Platform())) co_return TellOfFailure(signIn);
         AmplitudeEventsProvider->FacebookLogout("settings", UserDataContainer->generalData.RunCounter, "");
         signIn.Logout();
         NoteSignIn(SignInPlatform::None);
     } catch (const CancelledError&) { // its scene has ended
     } catch (...) {
         ReportFailure(Log(), "LogoutPlatform ");
-        TellOfFailure(signIn.Platform());
+        TellOfFailure(signIn);
     }
 }
 
@@ -187,10 +186,12 @@ void SocialService::UpdateGroupEventsData() {
     if (BoosterEvent->IsEventStartedOnServer()) BoosterEvent->Refresh();
 }
 
-void SocialService::TellOfFailure(SignInPlatform platform) {
+void SocialService::TellOfFailure(const ISocialDecorator& signIn) {
     if (ProfileDeletion::IsDone()) return; // the farewell tells enough
-    OpenWindowCommand->Execute<NoConnectionWindowModel>(
-        platform == SignInPlatform::Fb ? ConnectionType::fb : ConnectionType::apple);
+    OpenWindowCommand->Execute<NoConnectionWindowModel>(signIn.IsLoggedIn() ? ConnectionType::internet
+                                                        : signIn.Platform() == SignInPlatform::Fb
+                                                            ? ConnectionType::fb
+                                                            : ConnectionType::apple);
 }
 
 bool SocialService::IsApplyForceFlow() {

@@ -51,7 +51,8 @@ private:
     void NoteSignIn(SignInPlatform platform);
     Task<> GiveReward();
     void UpdateGroupEventsData();
-    void TellOfFailure(SignInPlatform platform);
+    /// Who is still signed in lacks the connection, not the sign-in.
+    void TellOfFailure(const ISocialDecorator& signIn);
     const ForceSocialConfig& CheckConfig();
 
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};

@@ -12,12 +12,13 @@ void FriendsProvider::SetFriendsData(const SocialUsers& users) {
     for (const SocialUserInfo& user : users) _friends.emplace_back(user);
 }
 
-Task<> FriendsProvider::Load() {
-    if (!_friends.empty()) co_return;
+Task<bool> FriendsProvider::Load() {
+    if (!_friends.empty()) co_return true;
     Log().Info("GetFriendsData");
     const std::string account = FbDecorator->SocialUserId();
-    const SocialUsers users = co_await FbDecorator->GetAppFriendsAwaitable();
-    if (FbDecorator->SocialUserId() == account && _friends.empty()) SetFriendsData(users);
+    const SocialAnswer users = co_await FbDecorator->GetAppFriendsAwaitable();
+    if (users && FbDecorator->SocialUserId() == account && _friends.empty()) SetFriendsData(*users);
+    co_return users.has_value();
 }
 
 } // namespace Tallow

@@ -9,8 +9,8 @@ class FriendsProvider : public IDependent {
 public:
     const std::vector<Tallow::FriendsData>& FriendsData() const { return _friends; }
     void SetFriendsData(const SocialUsers& users);
-    /// Asks the network, unless they are known.
-    Task<> Load();
+    /// Asks the network, unless they are known. False when it can't be reached.
+    Task<bool> Load();
 
     void OnInjected() override;
 

@@ -167,6 +167,29 @@ TEST_F(FriendsTest, TheWindowsSayWhyThereAreNoFriends) {
     EXPECT_TRUE(Reads("can’t be reached"));
 }
 
+TEST_F(FriendsTest, AListOfFriendsThatCantBeFetchedIsNotAnEmptyOne) {
+    AllowServerErrors();
+    Settle("first", 8, 500);
+    Sandbox().Break("graph", Fault::BadGateway, TestSandbox::Always);
+    SignInFromTown(*this);
+    OpenBy<AskWindowModel>("Ask");
+    EXPECT_TRUE(Reads("can’t be reached"));
+    Tap("Go");
+    Sandbox().Heal();
+    Sandbox().AnswerWith("graph", "{}");
+    OpenBy<AskWindowModel>("Ask");
+    EXPECT_TRUE(Reads("nobody to ask"));
+    Tap("Go");
+    OpenBy<AskWindowModel>("Ask");
+    EXPECT_EQ(Find("AskWindow").GetAllInChildren<FriendItemView>().size(), 8u);
+    CloseWindow();
+
+    The<ServerConfigProvider>().SetConfig({});
+    Complaints.Expect("_requestDailyLimit: 0");
+    OpenBy<AskWindowModel>("Ask");
+    EXPECT_TRUE(Reads("can’t be reached"));
+}
+
 TEST_F(FriendsTest, OnlySmallPicturesFromTheWebBecomePortraits) {
     Open();
     const std::filesystem::path file = Files::DataFolder() / "picture.png";

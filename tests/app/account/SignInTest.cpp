@@ -187,6 +187,20 @@ TEST_F(SignInTest, NoFailingCallOverwritesTheOtherTown) {
     }
 }
 
+TEST_F(SignInTest, ASignOutThatFailsLacksTheConnection) {
+    Settle("first", 8, 800);
+    SignInFromTown(*this);
+    AllowServerErrors();
+    Sandbox().Break("ExternalPlatform/getList", Fault::BadGateway);
+    OpenSettings(*this);
+    Tap("Logout");
+    AwaitWindow<NoConnectionWindowModel>();
+    EXPECT_TRUE(Reads("No connection"));
+    CloseWindow();
+    AwaitWindow<SettingsWindowModel>();
+    EXPECT_TRUE(Sees("Logout"));
+}
+
 TEST_F(SignInTest, KillsBetweenTheCallsOnlyDelayTheOtherTown) {
     const int robin = ShareRobinsAccount(), own = UserId();
     AllowServerErrors();

@@ -252,7 +252,7 @@ TEST_F(AccountsTest, ASignInCountsWithoutAProfileButNotWithoutTheSandbox) {
     Open();
     Sandbox().Break("graph", Fault::BadGateway, TestSandbox::Always);
     EXPECT_EQ(SignIn("Robin"), LoginResultState::Success);
-    EXPECT_THAT(Finish(The<FbDecorator>().GetAppFriendsAwaitable()), testing::IsEmpty());
+    EXPECT_FALSE(Finish(The<FbDecorator>().GetAppFriendsAwaitable()));
     Sandbox().RevokeSignIns();
     EXPECT_FALSE(Finish(The<BindPlatformService>().BindPlatform(SignInPlatform::Fb)));
 

@@ -153,8 +153,8 @@ TEST_F(SandboxCallsTest, FriendsTradeLives) {
     EXPECT_EQ(Lives().inbox->list.size(), 0u);
     Join("Robin");
     std::vector<std::string> socialIds;
-    for (const SocialUserInfo& person : Finish(The<FbDecorator>().GetAppFriendsAwaitable()))
-        socialIds.push_back(person.id);
+    const SocialAnswer people = Finish(The<FbDecorator>().GetAppFriendsAwaitable());
+    for (const SocialUserInfo& person : people.value()) socialIds.push_back(person.id);
     auto friends = Finish(The<GetFriendsApi>().Execute(socialIds)).userIds;
     ASSERT_EQ(friends.size(), 8u);
 

@@ -16,12 +16,19 @@ Task<> BaseFriendsWindowModel<TView>::Load() {
     FriendsWindowState state = !ConnectionReachability::InternetConnectionOn() ? NoInternet
                                : !SignIn->IsLoggedIn()                         ? NoFb
                                                                                : Default;
-    if (state == Default && !co_await Inbox->GetInboxData()) state = NoInternet;
-    if (state == Default) co_await Friends->Load();
+    bool areFriendsKnown = false;
+    if (state == Default) {
+        Task<bool> friends = Friends->Load(); // meanwhile
+        if (co_await Inbox->GetInboxData())
+            areFriendsKnown = co_await friends && Config->ServerConfig().data; // that has the day's limits
+        else
+            state = NoInternet;
+    }
     GetItems();
     FriendsWindowViewData& data = this->viewData;
     if (state != Default) data.Items.clear();
-    data.State = state == Default && data.Items.empty() ? NoFriends : state;
+    if (state == Default && data.Items.empty()) state = areFriendsKnown ? NoFriends : NoInternet;
+    data.State = state;
 }
 
 template class BaseFriendsWindowModel<AskWindowView>;

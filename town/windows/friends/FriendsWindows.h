@@ -28,6 +28,7 @@ private:
     Dependency<FbDecorator> SignIn{this};
     Dependency<InboxDataProvider> Inbox{this};
     Dependency<FriendsProvider> Friends{this};
+    Dependency<ServerConfigProvider> Config{this};
 };
 extern template class BaseFriendsWindowModel<AskWindowView>;
 extern template class BaseFriendsWindowModel<SendWindowView>;
