@@ -8,6 +8,8 @@
 #include "match3/session/tutorial/TutorialController.h"
 #include "tests/app/PlayTest.h"
 
+#include <SDL_keycode.h>
+
 namespace Tallow {
 namespace {
 
@@ -120,6 +122,7 @@ TEST_F(LessonsTest, TheBasketsLessonLeavesNoOtherChoiceAndOutlastsAPhoneCall) {
     ChooseBonus(QuillEngine::BonusType::Basket);
     PlayFor(1);
     TapAt(PointOf(ButtonOf(QuillEngine::BonusType::Basket)));
+    PressKey(SDLK_ESCAPE);
     PlayFor(0.3);
     EXPECT_TRUE(The<BonusesProvider>().IsActive());
     EXPECT_FALSE(Sees("TutorialView"));
