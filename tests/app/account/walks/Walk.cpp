@@ -509,7 +509,10 @@ void Walk::JudgeDeletion() {
     const auto hasArrived = [&](int profile) { return _deleted.contains(profile); };
     if (std::ranges::none_of(_phone->Deletions, hasArrived)) Blame("\"Profile deleted\", though it is not");
     for (int profile : _phone->Deletions) _ledger.GiveUpFarm(_cloudBefore[profile].Name);
-    for (const Farm& farm : {OwnFarm(), _phone->Farm}) GiveUpUnsaved(farm);
+    for (Farm farm : {OwnFarm(), _phone->Farm}) {
+        farm.Deeds.insert(farm.Payments.begin(), farm.Payments.end()); // he was told that they go, too
+        GiveUpUnsaved(farm);
+    }
 }
 
 /// What only a phone had, and has lost with the phone.
