@@ -86,6 +86,7 @@ Task<> WinSequence::BlastTheBoard() {
     Stats->IsLevelFinished = true;
     if (_level == 1 && _building != BuildingType::Kitchen) co_return Final->Skip();
     EventsBus::Publish(SkipEvent{true});
+    const Subscription coins = EventsBus::Listen<SlotToCoin>([this] { CountBlasts(); });
     co_await Final->Run();
     EventsBus::Publish(SkipEvent{false});
     Award->Promise(M3GameDetails->AwardsModificator());

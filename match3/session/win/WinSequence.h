@@ -43,7 +43,8 @@ private:
     void GoHome();
 
     // What he keeps
-    /// For the achievements; what the level itself has removed counts with the last move.
+    /// For the achievements, with each coin of the show, so that a kill takes none that he has seen. What the
+    /// level itself has removed counts with the last move.
     void CountBlasts();
     /// As much as a skipped show pays.
     void PromiseWinnings(int movesLeft);

@@ -225,13 +225,14 @@ TEST_F(AchievementProgressTest, TheHundredBoardsLeadToTheLastStageOfAllThatTheyC
     }
 }
 
-TEST_F(AchievementProgressTest, AWonLevelCountsAndSoDoesItsFinalShowOnceSeen) {
+TEST_F(AchievementProgressTest, AWonLevelCountsAndSoDoesWhatItsFinalShowHasBlastedSoFar) {
     const auto colours = [] { return Progress().GetProgress(Reds) + Progress().GetProgress(Greens); };
     Start(3);
     WinLevel();
     const int ofTheLevel = colours();
     EXPECT_GT(ofTheLevel, 0);
-    AwaitStep("CountCoins", 60);
+    AwaitStep("BlastNewSpecials", 60);
+    PlayFor(1);
     const int all = colours();
     EXPECT_GT(all, ofTheLevel);
     Kill();
