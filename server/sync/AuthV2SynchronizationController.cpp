@@ -40,7 +40,8 @@ Task<bool> AuthV2SynchronizationController::SynchronizationData(const DataGetRes
 }
 
 bool AuthV2SynchronizationController::IsOwnUpload(const DataGetResponse& server) const {
-    return DataVersionController->IsUploadUnanswered() && server.HasState() &&
+    // One of the same version may still arrive, and must be known then.
+    return server.gameDataVersion > DataVersionController->GetVersionFromPlatform() && server.HasState() &&
            DataVersionController->IsUnanswered(server.gameData->Fingerprint());
 }
 

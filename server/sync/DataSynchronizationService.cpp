@@ -16,7 +16,10 @@ Task<> DataSynchronizationService::Synchronization() {
 
 Task<> DataSynchronizationService::LazySynchronization() {
     Log().Info("LazySynchronization");
-    if (UserDataContainer->generalData.DataChanged() && !_result && !_syncInProgress)
+    if (!UserDataContainer->generalData.DataChanged() || _result) co_return;
+    if (_syncInProgress)
+        _isAskedAgain |= !IsSkippedLevel(); // it began without the connection that is back, and may fail
+    else
         co_await Synchronization();
 }
 

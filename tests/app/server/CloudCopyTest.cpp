@@ -150,6 +150,18 @@ TEST_F(CloudCopyTest, WhatIsBoughtDuringAnUploadFollowsIt) {
     }
 }
 
+TEST_F(CloudCopyTest, AConnectionThatReturnsDuringAFailingRunIsUsed) {
+    AllowServerErrors();
+    Open();
+    Sandbox().Hold("Data/get", 6); // is never answered
+    SetGold(11);
+    The<IDataSynchronizationService>().StartSynchronization();
+    PlayFor(1);
+    (void)The<IDataSynchronizationService>().LazySynchronization();
+    PlayFor(6);
+    EXPECT_EQ(GoldInCloud(), 11);
+}
+
 TEST_F(CloudCopyTest, WhatChangesDuringAnUploadWaitsForTheNext) {
     Open();
     SaveGold(11);

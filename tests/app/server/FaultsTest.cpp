@@ -90,8 +90,8 @@ TEST_F(FaultsTest, UploadsWithoutAnAnswerAreNoOtherTown) {
 
 TEST_F(FaultsTest, AnEarlierUploadMayArriveAfterALaterOne) {
     Open();
-    SetGold(43);
-    const JsonValue earlier = The<ServerDataProvider>().CollectData().userData;
+    SaveGold(43);
+    const JsonValue earlier = The<ServerDataProvider>().CollectData().userData; // is sent once more
     Sandbox().Break("Data/set", Fault::CutBefore, 2);
     Synchronize();
     SaveGold(44);
