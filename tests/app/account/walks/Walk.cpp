@@ -418,8 +418,6 @@ void Walk::End(bool isKilled) {
     _phone->Farm = SavedFarm();
     LookIntoCloud();
     if (!_phone->IsFull) return;
-    for (auto& [profile, upload] : _uploads)
-        if (upload.Phone == _phone->Name) upload.Phone.clear(); // what it knew of them wasn't saved
     Farm unsaved = farm;
     std::erase_if(unsaved.Deeds, [&](const auto& deed) { return _phone->Farm.Holds(deed.first); });
     GiveUpUnsaved(unsaved);
@@ -537,7 +535,7 @@ void Walk::LookIntoCloud() {
         if (!copy.is_object()) continue;
         const int user = std::stoi(std::string(id));
         if (const int version = int(profile.at("version").as_int64()); _uploads[user].Version != version)
-            _uploads[user] = {version, _phone->Name};
+            _uploads[user] = {version, _phone->IsFull ? "" : _phone->Name}; // on a full disk it notes nothing
         const Farm farm = Farm::Of(copy.at("userData"));
         _cloud[user] = farm;
         Farm& before = _cloudBefore[user];
