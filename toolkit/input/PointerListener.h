@@ -5,8 +5,8 @@
 
 namespace Tallow {
 
-/// Tells what one finger does to its object. It is silent while several are down. One that has moved drags
-/// the world along, and neither holds nor clicks the object that stays under it.
+/// Tells what a single finger does to its object while it rests there. One that moves drags the world along,
+/// and with a second one it pinches: then it neither holds nor clicks the object that stays under it.
 class PointerListener : public Component,
                         public IPressHandler,
                         public IClickHandler,
@@ -14,21 +14,22 @@ class PointerListener : public Component,
                         public IDragHandler {
 public:
     Event<> OnPointerPressedEvent;
-    /// Lifted, moved, or gone off the object.
+    /// Lifted, moved, joined by another, or gone off the object.
     Event<> OnPointerStopPressed;
     Event<> OnPointerClickEvent;
 
-    void OnPointerDown(const PointerEvent&) override { Tell(OnPointerPressedEvent); }
-    void OnPointerUp(const PointerEvent&) override { Tell(OnPointerStopPressed); }
-    void OnPointerExit(const PointerEvent&) override { Tell(OnPointerStopPressed); }
-    void OnPointerClick(const PointerEvent& event) override {
-        if (!event.IsDragging) Tell(OnPointerClickEvent);
-    }
-    void OnDragBegin(const PointerEvent&) override { Tell(OnPointerStopPressed); }
+    void OnPointerDown(const PointerEvent&) override;
+    void OnPointerUp(const PointerEvent&) override { OnPointerStopPressed.Raise(); }
+    void OnPointerExit(const PointerEvent&) override { OnPointerStopPressed.Raise(); }
+    void OnPointerClick(const PointerEvent&) override;
+    void OnDragBegin(const PointerEvent&) override { GiveUp(); }
     void OnDrag(const PointerEvent&) override {}
+    void OnUpdate() override;
 
 private:
-    static void Tell(const Event<>& event);
+    void GiveUp();
+
+    bool _isResting = false; // the finger that came down here
 };
 
 } // namespace Tallow

@@ -77,29 +77,36 @@ TEST_F(TownDecorationTest, OnlyAPressThatLastsOpensTheSkins) {
     }
 }
 
-TEST_F(TownDecorationTest, ASlowPanOpensNothingThoughItsObjectMovesAlong) {
+TEST_F(TownDecorationTest, NeitherASlowPanNorAPinchOpensWhatStaysUnderTheFinger) {
     OpenTown(15);
     const Panel& panel = AddPanel();
     SceneObject& view = Decorations().GetView(Weathercock).Object();
     SceneObject& bubble = Decorations().GetView(Weathercock).DecorItemTooltip()->Object();
     const float height = view.LocalPosition().y;
     for (const auto& [thing, up] : {std::pair(&view, 90.f), {&bubble, 50.f}}) {
-        LookAt(view.Position() + glm::vec3(0, 100, 0));
         if (thing == &bubble) Decorations().ShowDecorationTooltips(true);
-        PlayFor(2);
-        glm::vec2 finger = PointOfPlace(thing->LocalToWorld({0, up, 0}));
-        Touch::Press(finger);
-        for (int frame = 0; frame < 60; ++frame) {
-            Touch::Move(finger += glm::vec2(1, 0));
+        for (const bool isPinch : {false, true}) {
+            SCOPED_TRACE(thing->Name() + (isPinch ? ", pinched" : ""));
+            LookAt(view.Position() + glm::vec3(0, 100, 0));
+            PlayFor(2);
+            glm::vec2 finger = PointOfPlace(thing->LocalToWorld({0, up, 0}));
+            Touch::Press(finger);
+            PlayFor(0.1);
+            if (isPinch) Touch::Press(finger + glm::vec2(200, 0), 1);
+            for (int frame = 0; frame < 60; ++frame) {
+                if (!isPinch) Touch::Move(finger += glm::vec2(1, 0));
+                PlayFrame();
+                EXPECT_EQ(view.LocalPosition().y, height);
+            }
+            EXPECT_FALSE(The<LoadingArrow>().Object().IsActive());
+            Touch::Release(1);
             PlayFrame();
-            EXPECT_EQ(view.LocalPosition().y, height);
+            Touch::Release();
+            PlayFor(0.1);
+            EXPECT_EQ(view.LocalPosition().y, height) << "it has hopped";
+            PlayFor(2);
+            EXPECT_THAT(panel.Opened, testing::IsEmpty());
         }
-        EXPECT_FALSE(The<LoadingArrow>().Object().IsActive());
-        Touch::Release();
-        PlayFor(0.1);
-        EXPECT_EQ(view.LocalPosition().y, height) << "it has hopped";
-        PlayFor(2);
-        EXPECT_THAT(panel.Opened, testing::IsEmpty()) << thing->Name();
     }
 }
 

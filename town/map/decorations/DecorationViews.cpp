@@ -1,7 +1,6 @@
 #include "town/map/decorations/DecorationViews.h"
 
 #include "framework/container/DIContainerShell.h"
-#include "platform/interface/Touch.h"
 #include "toolkit/input/PointerListener.h"
 #include "town/map/decorations/DecorationController.h"
 #include "town/map/decorations/DecorationFlash.h"
@@ -58,7 +57,7 @@ void BaseDecorationView::EnableAnimator(bool isEnabled) {
 
 void BaseDecorationView::StartLoading() {
     if (Decorations->IsDecorPanelShowing() || !Decorations->IsDecorPanelAvailable()) return;
-    if (!Decorations->HasSkins(Data()) || Touch::Fingers().size() > 1) return;
+    if (!Decorations->HasSkins(Data())) return;
     _press.Stop();
     _press = StartRoutine(Hold());
 }
