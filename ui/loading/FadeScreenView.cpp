@@ -1,6 +1,5 @@
 #include "ui/loading/FadeScreenView.h"
 
-#include "platform/core/Clock.h"
 #include "ui/windows/BaseWindowModel.h"
 #include "ui/windows/WindowsController.h"
 
@@ -19,14 +18,9 @@ void FadeScreenView::SetFade(float fadeValue) {
 }
 
 void FadeScreenView::OnUpdate() {
-    _waited = IsWaitingForAWindow() ? _waited + Clock::DeltaTime() : 0;
-    _spinner->SetActive(_waited > Patience);
-}
-
-bool FadeScreenView::IsWaitingForAWindow() const {
     const WindowsController* windows = _image->IsEnabled() ? WindowsController::Current() : nullptr;
     const auto top = windows ? std::dynamic_pointer_cast<WindowModelBase>(windows->GetTopWindow()) : nullptr;
-    return top && top->IsPreparing();
+    _spinner->SetActive(top && top->IsPreparing());
 }
 
 } // namespace Tallow

@@ -16,14 +16,9 @@ public:
     void OnUpdate() override;
 
 private:
-    static constexpr float Patience = 0.5f; // seconds; a quick window would only make it flicker
-
-    bool IsWaitingForAWindow() const;
-
     Field<Handle<Image>> _image{this, "Image"};
     Field<Handle<Canvas>> _canvas{this, "Canvas"};
     Field<Handle<SceneObject>> _spinner{this, "Spinner"};
-    float _waited = 0;
 };
 
 } // namespace Tallow

@@ -28,7 +28,9 @@ void GroupEventRatingWindowView::OnShow() {
     closeButton->Object().SetActive(true);
     infoBtn->Object().SetActive(true);
     timerText->SetValue("");
-    noInternet->SetActive(!ConnectionReachability::InternetConnectionOn());
+    const bool isOnline = ConnectionReachability::InternetConnectionOn();
+    noInternet->SetActive(!isOnline);
+    _spinner->SetActive(isOnline);
     scrollRect->SetEnabled(true);
     scrollRect->Stop();
     scrollRect->Content()->SetPosition({0, 0});
@@ -45,6 +47,7 @@ void GroupEventRatingWindowView::OnHide() {
 void GroupEventRatingWindowView::Init(GroupEventRatingWindowViewData data, Delegate<void()> finish) {
     viewData = std::move(data);
     _finish = std::move(finish);
+    _spinner->SetActive(false);
     MakeRows();
     if (!_rows.empty()) noInternet->SetActive(false);
 

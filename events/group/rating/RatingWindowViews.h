@@ -58,6 +58,7 @@ private:
     Field<Handle<CustomButton>> infoBtn{this, "Info"};
     Field<Handle<Text>> timerText{this, "Timer"};
     Field<Handle<SceneObject>> noInternet{this, "NoInternet"};
+    Field<Handle<SceneObject>> _spinner{this, "Spinner"}; // until the list has come
     Dependency<Tallow::TimerManager> TimerManager{this};
     Dependency<LeftIconPanelContainer> LeftIconPanel{this};
     std::vector<Handle<GroupEventRatingItemView>> _rows; // by place

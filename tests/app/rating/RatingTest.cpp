@@ -159,6 +159,17 @@ TEST_F(RatingTest, ALateAnswerLeadsNobodyBackAndTakesNoPointsFromWhatCameAfter) 
     }
 }
 
+TEST_F(RatingTest, ASpinnerTurnsUntilTheListHasCome) {
+    Join();
+    Pass(std::chrono::minutes(1)); // what he last heard is stale
+    Sandbox().Hold("GroupEvent/getData", 2);
+    The<IOpenWindowCommand>().Execute<BoosterEventRatingWindowModel>();
+    PlayFor(1);
+    EXPECT_TRUE(Sees("List/Spinner"));
+    AwaitShown("BoosterOwnRow");
+    EXPECT_FALSE(Sees("List/Spinner"));
+}
+
 TEST_F(RatingTest, MedalsGoByTheTryAndWinABox) {
     Arrive(MedalsLevel);
     PlayUpTo<WinnersEventIntroWindowModel>();
