@@ -36,6 +36,7 @@ public:
                                               "SocialService",
                                               "BindPlatformService",
                                               "SignInButtons",
+                                              "InboxDataProvider",
                                               "SendFeedBackComponent",
                                               "ConfirmRemoveWindow",
                                               "AppleDecorator",
