@@ -22,6 +22,7 @@ void BaseGroupEventsController::OnInitialize() {
 
 void BaseGroupEventsController::OnStart() {
     _traits.Log.Info("OnStart");
+    _arrival = ServerTime::UtcNow();
     _subscriptions.push_back(
         EventsBus::Listen<StartGroupEventEvent>([this](const StartGroupEventEvent& event) {
             if (event.Type == _traits.EventType) _work.Run(OnStartEvent(event.callback));
@@ -213,7 +214,8 @@ Task<> BaseGroupEventsController::OnStatusUpdated() {
 }
 
 bool BaseGroupEventsController::IsRatingDue() const {
-    return Visit->HasRoom() || GroupEventsProvider().EndTime() <= ServerTime::UtcNow();
+    const DateTime end = GroupEventsProvider().EndTime();
+    return Visit->HasRoom() || (_arrival < end && end <= ServerTime::UtcNow());
 }
 
 Task<> BaseGroupEventsController::ShowPoints() {

@@ -78,7 +78,7 @@ private:
     Task<> OnStartEvent(std::shared_ptr<Subscription> callback);
     Task<> OnStatusUpdated();
     Task<> ShowPoints();
-    /// A result always is; a climb only while the visit has room.
+    /// While the visit has room; at an end before the player's eyes in any case.
     bool IsRatingDue() const;
     Task<> ShowRating();
 
@@ -101,6 +101,7 @@ private:
     int _tempCount = 0;    // the last level's points, until they are shown
     int _ratingsEnded = 0; // in this visit
     Subscription _result;  // the room for the window of an ended event
+    DateTime _arrival;
     std::vector<Subscription> _subscriptions;
     TaskScope _work; // ends when the town is left
 };

@@ -14,7 +14,7 @@ Task<> AchievementDoneLevelEventProcessor::ExecuteView() {
 
     Analytics->LogAchievementClaimEvent(id, "popup(auto)");
     co_await OpenWindowCommand->ExecuteAndWaitClosed<AchievementsDoneWindowModel>({id});
-    Progress->SetUnannounced(id, false);
+    Progress->OnAnnounced(id);
     UserData->SaveData(UserDataContainer::OnlyChanged);
     MoveToBuildingCommand camera;
     co_await camera.MoveTo(BuildingType::Home, CameraZoom::Middle, CameraSpeed::Medium, true);

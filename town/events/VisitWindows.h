@@ -3,8 +3,8 @@
 
 namespace Tallow {
 
-/// Keeps a visit of the town from being all windows. What the story, a gift or a result brings is always
-/// shown; what can wait for another visit asks here first, and whoever is refused asks again at the next one.
+/// Keeps a visit of the town from being all windows. What the story or a gift brings is always shown; what
+/// can wait for another visit asks here first, and whoever is refused asks again at the next one.
 /// After the visit's events the player opens windows himself: from then on only invitations count.
 class VisitWindows {
 public:
@@ -12,7 +12,7 @@ public:
 
     /// The visit has shown, and still expects, few enough for so many more.
     bool HasRoom(int windows = 1) const { return _shown + _expected + windows <= Most; }
-    /// Keeps room for a window that is sure to come later in the visit, until just before it does.
+    /// Keeps room for a window that goes before others though its turn comes late, until just before that.
     [[nodiscard]] Subscription Expect();
     /// For what the player is to join, allow or buy: one a visit, if there is room. True makes it that one.
     bool TryInvite();

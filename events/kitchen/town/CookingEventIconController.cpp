@@ -51,7 +51,10 @@ bool CookingEventIconController::HasMissedIt() const {
 
 void CookingEventIconController::ShowCookingEventIcon() {
     if (IsOver()) {
-        if (!HasMissedIt()) return SayFarewell(*CookingEvent, *OpenWindowCommand);
+        if (!HasMissedIt()) {
+            if (Visit->HasRoom()) SayFarewell(*CookingEvent, *OpenWindowCommand);
+            return; // else it waits for another visit, and so does the next event
+        }
         CookingEvent->FinishEvent();
         UserData->SaveData(UserDataContainer::OnlyChanged);
         return UpdateStatus(); // the next one may begin

@@ -8,6 +8,8 @@
 #include "tests/driver/LevelDeeds.h"
 #include "tests/driver/Savings.h"
 #include "tests/driver/TestSandbox.h"
+#include "tests/driver/Travel.h"
+#include "tests/driver/VisitDeeds.h"
 #include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
@@ -257,6 +259,11 @@ TEST_F(KitchenTest, WhoComesBackToAnEndIsThankedOnlyIfHeWasThere) {
         Kill();
         Pass(EventLength);
         EnterTown();
+        std::vector<Subscription> others = VisitDeeds::Crowd();
+        PlayThroughTown([&] { return IsFinishing() || IsTownFree(); });
+        EXPECT_FALSE(IsFinishing()) << "it can wait";
+        others.clear();
+        Travel::Revisit(*this);
         PlayThroughTown([&] { return IsFinishing() || IsTownFree(); });
         EXPECT_EQ(IsFinishing(), wasThere);
         PlayThroughTown();

@@ -4,7 +4,7 @@
 #include "match3/session/EventPictures.h"
 #include "server/social/LoginService.h"
 #include "tests/driver/LevelDeeds.h"
-#include "town/events/VisitWindows.h"
+#include "tests/driver/VisitDeeds.h"
 #include "ui/windows/WindowsController.h"
 
 namespace Tallow {
@@ -104,18 +104,30 @@ TEST_F(RatingTest, BlastsLeadFromTheIntroToTheBoxAndTheNextEvent) {
     EXPECT_FALSE(Scenes::FindComponent<EventAwardBoxView>());
 }
 
-TEST_F(RatingTest, WhoJoinsInACrowdedVisitIsToldHowItGoesAtTheNext) {
+TEST_F(RatingTest, ACrowdedVisitLeavesHowItGoesAndTheResultToTheNext) {
+    const auto comesTo = [this](bool (*isOpened)()) {
+        PlayThroughTown([&] { return IsTownFree() || isOpened(); });
+        return isOpened();
+    };
     Arrive(BlastsLevel);
     PlayThroughTown();
     ComeBackWith(EnoughToJoin);
-    std::vector<Subscription> others;
-    while (The<VisitWindows>().HasRoom()) others.push_back(The<VisitWindows>().Expect());
-    PlayThroughTown([&] { return IsTownFree() || !OpenWindows().empty(); });
-    EXPECT_THAT(OpenWindows(), testing::IsEmpty());
+    std::vector<Subscription> others = VisitDeeds::Crowd();
+    EXPECT_FALSE(comesTo(&WindowsController::IsOpened<BoosterEventIntroWindowModel>));
     EXPECT_TRUE(Group().IsEventStartedOnServer());
     others.clear();
     Travel::Revisit(*this);
     PlayUpTo<BoosterEventIntroWindowModel>();
+    PlayThroughTown();
+
+    PassTheEnd();
+    Kill();
+    BootIntoTown();
+    others = VisitDeeds::Crowd();
+    EXPECT_FALSE(comesTo(&WindowsController::IsOpened<BoosterEventRatingWindowModel>));
+    others.clear();
+    Travel::Revisit(*this);
+    PlayUpTo<BoosterEventRatingWindowModel>();
 }
 
 TEST_F(RatingTest, AConfigurationThatComesDuringTheVisitBeginsTheEvent) {

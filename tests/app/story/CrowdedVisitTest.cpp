@@ -3,7 +3,7 @@
 #include "tests/driver/Savings.h"
 #include "tests/driver/TestSandbox.h"
 #include "tests/driver/Travel.h"
-#include "town/events/VisitWindows.h"
+#include "tests/driver/VisitDeeds.h"
 
 namespace Tallow {
 
@@ -37,8 +37,7 @@ TEST_P(CrowdedVisitTest, LeavesItToALaterOneThoughTheGameDies) {
         prepare(player);
     });
     BootIntoTown();
-    std::vector<Subscription> others;
-    while (The<VisitWindows>().HasRoom()) others.push_back(The<VisitWindows>().Expect());
+    std::vector<Subscription> others = VisitDeeds::Crowd();
     EXPECT_FALSE(IsTold());
     others.clear();
     Player().SaveData(UserDataContainer::OnlyChanged);
@@ -57,7 +56,6 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(News{WindowOf<AchievementsDoneWindowModel>::Name, 5,
                          [](UserDataContainer& player) {
                              player.achievements.UpdateAchievement({.Id = 1, .Value = 10});
-                             player.playerData.SetProperty("unannounced_achievement_1", 1);
                          }},
                     News{WindowOf<CashVaultIntroWindowModel>::Name, 13,
                          [](UserDataContainer& player) { player.cashVaultData.SetAlreadyAppeared(false); }},

@@ -15,18 +15,19 @@ void AchievementsProgressContainer::RecalculateStageValue(const AchievementData&
     if (stage > GetAchievementStage(achievement.Id)) Add(achievement.Id, 0, stage);
 }
 
-static std::string UnannouncedKey(int id) { return Format("unannounced_achievement_{0}", id); }
+/// Under it stands how many stages the town has announced.
+static std::string AnnouncedKey(int id) { return Format("announced_achievement_{0}", id); }
 
 bool AchievementsProgressContainer::IsUnannounced(int id) const {
-    return UserData->playerData.GetProperty(UnannouncedKey(id)) != 0;
+    return GetPendingAwardsCount(id) > 0 &&
+           GetAchievementStage(id) >= UserData->playerData.GetProperty(AnnouncedKey(id));
 }
 
-void AchievementsProgressContainer::SetUnannounced(int id, bool isDue) {
-    if (IsUnannounced(id) != isDue) UserData->playerData.SetProperty(UnannouncedKey(id), isDue);
+void AchievementsProgressContainer::OnAnnounced(int id) {
+    UserData->playerData.SetProperty(AnnouncedKey(id), GetAchievementStage(id) + 1);
 }
 
 void AchievementsProgressContainer::OnAwardGiven(int id, int stage, AchievementAwardType type) {
-    SetUnannounced(id, false);
     Saved().AddAchievementAward(id, {ToAwardId(id, stage), int(type)});
 }
 

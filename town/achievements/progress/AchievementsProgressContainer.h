@@ -19,7 +19,7 @@ public:
 
     /// Whether the town has yet to announce its last stage. One that is claimed needs no announcement.
     bool IsUnannounced(int id) const;
-    void SetUnannounced(int id, bool isDue);
+    void OnAnnounced(int id);
 
     static int ToAwardId(int id, int stage) { return id * 100 + stage; }
     void OnAwardGiven(int id, int stage, AchievementAwardType type);

@@ -17,7 +17,6 @@ void AchievementsProgressIncrementer::Increment(int id, int count) {
     if (stage <= stepsWasDone) return;
 
     Unwatched->Add(id, stage - stepsWasDone);
-    Progress->SetUnannounced(id, true);
     Progress->Saved().SetAchievementTiming(id, ServerTime::ToUnixTimeSeconds());
     for (int reached = stepsWasDone + 1; reached <= stage; ++reached) {
         Attribution->LogUnlockAchievementEvent(id, reached + 1);
