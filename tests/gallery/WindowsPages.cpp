@@ -89,7 +89,7 @@ GALLERY_PAGE(Screens) {
     SceneObject& root = Find("ScreenSpaceUI");
     SceneObject& lock = Instantiate("LockScreen", &root);
     lock.Find("Waiting")->SetActive(true);
-    PlayFor(0.5);
+    PlayFor(1);
     Shoot("spinner");
     lock.Destroy();
 
