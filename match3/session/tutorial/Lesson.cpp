@@ -30,6 +30,9 @@ Lesson::Lesson(TutorialData data, TutorialController& controller)
 
 bool Lesson::IsActiveIndex(Index2D index) const {
     if (Bonuses->IsActive()) return true; // whatever is lit answers
+    // "Tap it twice", and the first of these taps closes the bubble.
+    if (_data.TriggerType == TriggerType::CreateCombination)
+        return index == _data.Steps.front().ArrowData.front().ArrowCell;
     return _isShown && Clock::RealTime() >= _shownAt + MinStepSwitchDelay / 1000.0 &&
            std::ranges::count(Step().ActiveCells, index) > 0;
 }

@@ -206,8 +206,8 @@ TEST_F(LessonsTest, TheFirstBombIsPointedOutButNotBesideTheRainbowsLesson) {
         ASSERT_EQ(PlayUntil([&] { return Sees("TutorialView"); }, 5), isTaught);
         if (!isTaught) continue;
         EXPECT_LT(glm::distance(*Sight::OriginOf(Find("TutorialView/ArrowTop")), PointOfCell({4, 2})), 2);
-        FollowLesson();
-        EXPECT_TRUE(IsFinished(BombLesson));
+        EXPECT_TRUE(Moves({4, 2}, {4, 2})) << "the double tap of which the bubble speaks";
+        Await("the end of the lesson", [] { return IsFinished(BombLesson); });
     }
 }
 
