@@ -6,7 +6,9 @@
 #include "match3/session/LevelEvents.h"
 #include "match3/session/hud/SettingsPanel.h"
 #include "match3/session/tutorial/TutorialController.h"
+#include "platform/core/Files.h"
 #include "tests/app/PlayTest.h"
+#include "tests/engine/rules/Game.h"
 
 #include <SDL_keycode.h>
 
@@ -208,6 +210,26 @@ TEST_F(LessonsTest, TheFirstBombIsPointedOutButNotBesideTheRainbowsLesson) {
         EXPECT_LT(glm::distance(*Sight::OriginOf(Find("TutorialView/ArrowTop")), PointOfCell({4, 2})), 2);
         EXPECT_TRUE(Moves({4, 2}, {4, 2})) << "the double tap of which the bubble speaks";
         Await("the end of the lesson", [] { return IsFinished(BombLesson); });
+    }
+}
+
+TEST_F(LessonsTest, ThePortalsTakeWhatIsLitAboveThem) {
+    constexpr int PortalLesson = 219;
+    const TutorialsData all = *DataHolder::Instance().TryGetData<TutorialsData>();
+    const auto& swap =
+        std::ranges::find(all.Tutorials, PortalLesson, &TutorialData::Id)->Steps[0].ActiveCells;
+    auto level = QuillEngine::ReadLevelText(
+        Files::Read(Files::FindAsset("levels/00014_00020/level_00019.level").value()).value());
+    for (level.Seed = 1; level.Seed <= 30; ++*level.Seed) {
+        QuillEngine::Game game(level);
+        const auto chipsFrom = [&](int x) {
+            return std::array{game.Board().Slot({x, 4}), game.Board().Slot({x + 1, 4}),
+                              game.Board().Slot({x + 2, 4})};
+        };
+        bool havePassed = false;
+        game.afterUpdate = [&, lit = chipsFrom(2)] { havePassed |= chipsFrom(8) == lit; };
+        game.Play({swap[0], swap[1]});
+        EXPECT_TRUE(havePassed) << "seed " << *level.Seed;
     }
 }
 
