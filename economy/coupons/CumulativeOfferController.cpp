@@ -7,6 +7,12 @@
 
 namespace Tallow {
 
+/// Else the book that has run out waits for another visit.
+static bool CanShowLastChance(const CumulativeOfferProvider& coupons, const VisitWindows& visit) {
+    return coupons.Status() == CumulativeOfferStatus::Expired && !coupons.IsBeingBought() &&
+           visit.HasRoom() && ConnectionReachability::InternetConnectionOn();
+}
+
 void CumulativeOfferController::OnStart() {
     using enum CumulativeOfferStatus;
     BaseOfferController::OnStart();
@@ -15,9 +21,8 @@ void CumulativeOfferController::OnStart() {
     const bool runs = Coupons->Status() != Sleep && Coupons->Status() != ReadyToActivate;
     if (isNew || (runs && !Coupons->IsStuck()))
         QueueLevelEvent(LevelEventType::CumulativeOfferIcon, SortableQueueLayers::CumulativeOfferIcon);
-    if (isNew)
+    if (isNew || Coupons->Status() == Expired)
         QueueLevelEvent(LevelEventType::CumulativeOfferIntroEvent, SortableQueueLayers::CumulativeOfferIntro);
-    TryFinishOffer();
 }
 
 Task<> CumulativeOfferController::TryShowFloatingPoints() {
@@ -40,16 +45,6 @@ Task<> CumulativeOfferController::UpdateIconView() {
 }
 
 Task<> CumulativeOfferController::FinishOffer() {
-    const auto isExpired = [this] { return Coupons->Status() == CumulativeOfferStatus::Expired; };
-    if (!isExpired()) co_return;
-    const bool hasWaited = co_await Quietly(AwaitQuietTown());
-    if (!isExpired() || !Visit->HasRoom() || !ConnectionReachability::InternetConnectionOn())
-        co_return; // his last chance waits for another visit
-    if (hasWaited) co_await OpenWindowCommand->ExecuteAndWaitClosed<CumulativeOfferIntroWindowModel>();
-    if (isExpired()) Coupons->FallAsleep(); // he has gone on, or the window was refused
-}
-
-Task<> CumulativeOfferController::AwaitQuietTown() {
     const std::stop_token isLeft = Cts.get_token();
     co_await Until(
         [] {
@@ -57,13 +52,16 @@ Task<> CumulativeOfferController::AwaitQuietTown() {
             return task && task->LevelTaskCompleted();
         },
         isLeft);
-    if (!co_await WaitForClearScreen(isLeft)) throw CancelledError();
+    if (!co_await WaitForClearScreen(isLeft)) co_return;
     co_await Until([this] { return !Decorations->IsDecorPanelShowing(); }, isLeft);
+    if (CanShowLastChance(*Coupons, *Visit))
+        co_await OpenWindowCommand->ExecuteAndWaitClosed<CumulativeOfferIntroWindowModel>();
 }
 
 Task<> CumulativeOfferIntroLevelEvent::ExecuteView() {
+    const bool isNew = Coupons->IsNew();
     Coupons->TryToActivateEvent();
-    if (Visit->TryInvite()) // else its icon must do until the next visit
+    if (isNew ? Visit->TryInvite() : CanShowLastChance(*Coupons, *Visit))
         co_await OpenWindowCommand->ExecuteAndWaitClosed<CumulativeOfferIntroWindowModel>();
     PlayButton->UpdateCumulativeOfferContent();
 }

@@ -13,7 +13,8 @@ namespace Tallow {
 /// full, and once more when its time is over.
 class CumulativeOfferController : public BaseOfferController {
 public:
-    /// If it has run out, it is shown for the last time as soon as nothing else is.
+    /// It has run out before the player's eyes: it is shown for the last time as soon as nothing else is. If
+    /// he goes on first, the next visit shows it.
     void TryFinishOffer() { Tasks().Run(FinishOffer()); }
 
 private:
@@ -21,8 +22,6 @@ private:
     Task<> TryShowFloatingPoints() override;
     Task<> UpdateIconView();
     Task<> FinishOffer();
-    /// Until nothing else is to be seen. Cancelled when the player goes on.
-    Task<> AwaitQuietTown();
 
     Dependency<VisitWindows> Visit{this};
     Dependency<CumulativeOfferProvider> Coupons{this};

@@ -1,8 +1,8 @@
 #include "economy/coupons/CumulativeOfferPaymentContainer.h"
-#include "server/api/ConnectionReachability.h"
 #include "tests/app/savings/SavingsTest.h"
 #include "tests/driver/TestSandbox.h"
 #include "tests/driver/Travel.h"
+#include "town/events/VisitWindows.h"
 
 namespace Tallow {
 
@@ -99,8 +99,7 @@ TEST_F(CouponsTest, ABookThatRunsOutIsShownOnceMoreAndComesBackAfterAWeek) {
         if (isAway) Quit();
         Pass(std::chrono::hours(23));
         if (isAway) Arrive();
-        PlayThroughTown();
-        AwaitWindow<Window>();
+        PlayUpTo<Window>();
         EXPECT_TRUE(Reads("Last chance!"));
         CloseWindow();
         EXPECT_FALSE(PlayUntil([&] { return Sees(Icon); }, 2));
@@ -114,20 +113,50 @@ TEST_F(CouponsTest, ABookThatRunsOutIsShownOnceMoreAndComesBackAfterAWeek) {
     EXPECT_EQ(TextOf("Intro/Bar"), "0/5");
 }
 
-TEST_F(CouponsTest, WhoPlaysOnAtOnceNeitherKeepsAnOldBookForEverNorMissesAFullOne) {
-    for (const bool isOnline : {true, false}) {
-        UseDataFolder(isOnline ? "online" : "offline");
+TEST_F(CouponsTest, ALastChanceThatFindsNoMomentComesOnceAtALaterVisit) {
+    const std::pair<const char*, std::function<void()>> hindrances[] = {
+        {"he plays on as it runs out",
+         [&] {
+             The<CumulativeOfferProvider>().StartTimeLimit();
+             Travel::Revisit(*this);
+             PlayThroughTown();
+             Pass(std::chrono::hours(23));
+             Await("its end", [] { return Status() == Expired; });
+             Travel::ToLevel(18);
+             AwaitScene(SceneType::Match3);
+         }},
+        {"there is no connection",
+         [&] {
+             Sandbox().Unplug();
+             PlayThroughTown();
+             PlayFor(3);
+             Sandbox().Heal();
+         }},
+        {"the battery dies in sight of it",
+         [&] {
+             PlayUpTo<Window>();
+             Kill();
+         }},
+    };
+    for (const auto& [what, hinder] : hindrances) {
+        SCOPED_TRACE(what);
+        UseDataFolder(what);
         PrepareBook(18, 5, Expired);
         Arrive();
+        hinder();
+        Arrive();
+        The<VisitWindows>().TryInvite(); // an announcement
+        ASSERT_TRUE(IsGreetedBy<Window>());
+        EXPECT_TRUE(Reads("Last chance!"));
+        CloseWindow();
         PlayThroughTown();
-        if (!isOnline) Sandbox().Unplug();
-        PlayUntil([&] { return ConnectionReachability::InternetConnectionOn() == isOnline; }, 1.5);
-        Travel::ToLevel(18);
-        AwaitScene(SceneType::Match3);
-        EXPECT_EQ(Status(), isOnline ? Sleep : Expired);
-        Sandbox().Heal();
+        EXPECT_EQ(Status(), Sleep);
+        Travel::Revisit(*this);
+        EXPECT_FALSE(IsGreetedBy<Window>());
     }
+}
 
+TEST_F(CouponsTest, WhoPlaysOnAtOnceDoesNotMissAFullBook) {
     PrepareBook(19, 4);
     Arrive();
     The<CumulativeOfferProvider>().UpdateCouponsCountWithCheat(1);
