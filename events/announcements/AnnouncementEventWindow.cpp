@@ -16,7 +16,12 @@ void AnnouncementEventWindowView::OnShow() {
     headerLabel->SetValue(viewData.Header);
     bannerImage->SetSprite(viewData.Banner);
     bannerImage->SetEnabled(viewData.Banner != nullptr);
-    const auto end = EndOfAnnounced(UserData->announcementEventData, viewData.AnnouncedEventType);
+    const AnnouncementEventData& saved = UserData->announcementEventData;
+    // A level's own record may speak of an event whose end nobody has noted.
+    const bool hasEnd = !viewData.IsFirstOpen || saved.IsAnnouncedEvent(viewData.AnnouncedEventType);
+    timeLeft->SetActive(hasEnd);
+    if (!hasEnd) return;
+    const auto end = EndOfAnnounced(saved, viewData.AnnouncedEventType);
     _countdown = CountDown(*Timers, **timeLabel, end, TimeLeft::Padded, [this] { HideClick_Handler(); });
 }
 

@@ -16,8 +16,8 @@ struct AnnouncementEventViewData {
     bool IsFirstOpen = false;
 };
 
-/// Names an event, the level that it needs and the time that it has left; it closes when that is over. Opened
-/// from the locked icon, its button leads to the next level.
+/// Names an event, the level that it needs and the time that it has left, if that is known; it closes when
+/// that is over. Opened from the locked icon, its button leads to the next level.
 class AnnouncementEventWindowView : public BaseWindowViewWithData<AnnouncementEventViewData> {
 public:
     static constexpr const char* TemplatePath = "Map/UI/Windows/AnnouncementEventWindow";
@@ -31,6 +31,7 @@ private:
     Field<Handle<Text>> descriptionLabel{this, "Description"}, headerLabel{this, "Header"},
         timeLabel{this, "Time"}, playButtonLabel{this, "PlayLabel"};
     Field<Handle<Image>> bannerImage{this, "Banner"};
+    Field<Handle<SceneObject>> timeLeft{this, "TimeLeft"};
     Field<Handle<CustomButton>> playButton{this, "Play"};
     Dependency<TimerManager> Timers{this};
     Dependency<UserDataContainer> UserData{this};

@@ -6,18 +6,20 @@
 
 namespace Tallow {
 
-/// Shows the announcement of a timed event, which from then on counts as announced. Its data are the kind,
-/// the level needed, and the event's id and end: "Booster/16/3/1798416000".
+/// Shows the announcement of a timed event. Its data are the kind and the level needed, as in "Booster/16".
+/// The event's id and end may follow, "Booster/16/3/1798416000": it then counts as announced, or waits for a
+/// visit that has room.
 class AnnouncementLevelEvent : public BaseLevelEventProcessor {
     void OnInit(const DataFields& fields) override {
         _window = {fields.Enum<AnnouncedEventType>(0), fields.Int(1), true};
-        _id = fields.Int(2);
-        _end = fields.Int(3);
+        if (fields.Has(3)) _id = fields.Int(2), _end = fields.Int(3);
     }
     Task<> ExecuteView() override {
-        // It comes but once, so it needn't be the visit's only invitation.
-        if (!Visit->TryInvite() && !Visit->HasRoom()) co_return;
-        UserData->announcementEventData.AnnounceEvent(_window.AnnouncedEventType, _id, _end);
+        if (_end) {
+            // It comes but once, so it needn't be the visit's only invitation.
+            if (!Visit->TryInvite() && !Visit->HasRoom()) co_return;
+            UserData->announcementEventData.AnnounceEvent(_window.AnnouncedEventType, _id, _end);
+        }
         co_await OpenWindowCommand->ExecuteAndWaitClosed<AnnouncementEventWindowModel>(_window);
     }
 

@@ -1,6 +1,8 @@
 #include "data/config/ServerConfigProvider.h"
+#include "data/story/LevelEventData.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/KitchenDeeds.h"
+#include "tests/driver/VisitDeeds.h"
 
 namespace Tallow {
 
@@ -73,6 +75,23 @@ TEST_F(AnnouncementTest, WindowAndIconLeaveWhenTheTimeIsOver) {
     EXPECT_TRUE(Sight::Named("CookingEventIconView").empty());
     EXPECT_FALSE(IsToldOnVisit());
     EXPECT_FALSE(Saved().IsAnnouncedEvent(AnnouncedEventType::Cooking));
+}
+
+TEST_F(AnnouncementTest, ALevelMaySpeakOfAnEventWithoutItsEnd) {
+    PreparePlayer(12);
+    EnterTown();
+    const std::vector<Subscription> others = VisitDeeds::Crowd(); // the story doesn't wait for room
+    EventsBus::Publish(InsertIntoQueueEvent{0,
+                                            {.Type = LevelEventType::AnnouncementEvent,
+                                             .Data = "Booster/16",
+                                             .SortingLayer = SortableQueueLayers::Default}});
+    PlayUpTo<AnnouncementEventWindowModel>();
+    PlayFor(2);
+    EXPECT_TRUE(Reads("Reach level 16"));
+    EXPECT_FALSE(Sees("AnnouncementEventWindow/TimeLeft"));
+    EXPECT_FALSE(Saved().IsAnnouncedEvent(AnnouncedEventType::Booster));
+    Tap("AnnouncementEventWindow/Ok");
+    PlayThroughTown();
 }
 
 TEST_F(AnnouncementTest, WhoIsFarFromTheLevelOrHasReachedItIsNotTold) {
