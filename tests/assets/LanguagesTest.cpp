@@ -2,7 +2,7 @@
 #include "platform/core/Files.h"
 #include "platform/core/Json.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <regex>
 #include <set>
@@ -166,6 +166,38 @@ TEST(LanguagesTest, EveryTextIsAskedForAndEveryKeyInTheCodeHasOne) {
         EXPECT_GT(fitting, 0u) << "No text has a key like " << built;
     }
     for (const std::string& key : unused) ADD_FAILURE() << "Nothing asks for " << key;
+}
+
+TEST(LanguagesTest, EachLineStaysUntilItIsReadInEveryLanguage) {
+    constexpr double WordsPerSecond = 4;
+    std::vector<LocalizationTable> languages;
+    for (const auto& file : Tables()) languages.push_back(Read(file));
+    const auto secondsToRead = [&](const std::string& key) {
+        std::ptrdiff_t words = 0;
+        for (const LocalizationTable& texts : languages) {
+            std::istringstream text(texts.at(key));
+            words = std::max(words, std::distance(std::istream_iterator<std::string>(text), {}));
+        }
+        return double(words) / WordsPerSecond;
+    };
+    const std::regex forms[] = {
+        std::regex(R"re("Data": "(\w+)", "Time": ([\d.]+))re"),
+        std::regex(R"re(Text/(\w+)/([\d.]+))re"),                                // what she says when tapped
+        std::regex(R"re(Text/[A-Z]\w+/([\w,]+)/-?[\d.]+/-?[\d.]+/([\d.]+))re")}; // at a place, maybe in pages
+    int lines[std::size(forms)]{};
+    for (const char* folder : {"Data/DataPacks/config", "Settings"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(Source() / folder)) {
+            if (file.path().extension() != ".json") continue;
+            const std::string text = *Files::Read(file);
+            for (size_t form = 0; form < std::size(forms); ++form)
+                for (std::sregex_iterator line(text.begin(), text.end(), forms[form]), end; line != end;
+                     ++line)
+                    for (const std::string& key : Split(line->str(1), ',')) {
+                        ++lines[form];
+                        EXPECT_GE(std::stod(line->str(2)), secondsToRead(key)) << file << ": " << key;
+                    }
+        }
+    EXPECT_THAT(lines, testing::Each(testing::Gt(50)));
 }
 
 } // namespace
