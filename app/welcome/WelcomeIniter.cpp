@@ -88,6 +88,11 @@ void WelcomeIniter::OnStarted() try {
     Application::GiveUp(std::current_exception());
 }
 
+void WelcomeIniter::OnUpdate() {
+    if (_isStarted)
+        _saveProgressLink->Object().SetActive(SignIns->Fb->CanLogIn() || SignIns->Apple->CanLogIn());
+}
+
 Task<> WelcomeIniter::Appear() {
     const Subscription still = Window::Freeze();
     co_await NextFrame(); // the question for his consent is laid out
@@ -277,7 +282,9 @@ void WelcomeIniter::StopPlayingSound() {
 
 void WelcomeIniter::OpenSaveProgressWindow() {
     OpenWindowCommand->Execute<SaveProgressWindowModel>(
-        {.OnFbButtonClicked = Bind(_socialButton.Value.Get(), &SocialButton::SocialButtonListener),
+        {.HasFb = SignIns->Fb->CanLogIn(),
+         .HasApple = SignIns->Apple->CanLogIn(),
+         .OnFbButtonClicked = Bind(_socialButton.Value.Get(), &SocialButton::SocialButtonListener),
          .OnAppleButtonClicked = Bind(_appleButton.Value.Get(), &AppleButton::AppleButtonListener)});
 }
 

@@ -32,6 +32,7 @@ public:
 
     void OnCreated() override;
     void OnStarted() override;
+    void OnUpdate() override;
     void OnFocus(bool hasFocus) override;
     void OnDestroyed() override;
 

@@ -16,6 +16,7 @@ public:
     SignInPlatform Platform() const override { return SignInPlatform::Apple; }
     Task<bool> InitAwaitable() override;
     bool IsInited() const override { return IsLoggedIn(); }
+    bool IsAvailable() const override { return AppleAuthManager->IsCurrentPlatformSupported(); }
     /// Fails while he is signed in already.
     Task<LoginResultState> LoginAwaitable() override;
     void Logout() override;

@@ -13,6 +13,7 @@ public:
     SignInPlatform Platform() const override { return SignInPlatform::Fb; }
     Task<bool> InitAwaitable() override;
     bool IsInited() const override { return SocialNetwork->IsInited(); }
+    bool IsAvailable() const override { return IsInited(); }
     Task<LoginResultState> LoginAwaitable() override;
     void Logout() override;
     bool IsLoggedIn() const override { return SocialNetwork->IsLoggedIn(); }

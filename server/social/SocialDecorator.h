@@ -16,10 +16,13 @@ public:
     /// Once at the start; brings back a sign-in of an earlier run. Tells whether there can be any.
     virtual Task<bool> InitAwaitable() = 0;
     virtual bool IsInited() const = 0;
+    virtual bool IsAvailable() const = 0;
 
     virtual Task<LoginResultState> LoginAwaitable() = 0;
     virtual void Logout() = 0;
     virtual bool IsLoggedIn() const = 0;
+    /// Whether there is any use in inviting the player.
+    bool CanLogIn() const { return IsAvailable() && !IsLoggedIn(); }
     /// Both are empty while signed out.
     virtual std::string SocialUserId() const = 0;
     virtual std::string SocialAccessToken() const = 0;

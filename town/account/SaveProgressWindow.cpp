@@ -38,6 +38,12 @@ void SaveProgressWindowView::OnAwake() {
     appleButton->AddListener([this] { Choose(viewData.OnAppleButtonClicked); });
 }
 
+void SaveProgressWindowView::OnShow() {
+    BaseWindowView::OnShow();
+    fbButton->Object().SetActive(viewData.HasFb);
+    appleButton->Object().SetActive(viewData.HasApple);
+}
+
 void SaveProgressWindowView::Choose(Delegate<void()> action) {
     if (!_isShown) return;
     HideClick_Handler();

@@ -4,8 +4,10 @@
 
 namespace Tallow {
 
-/// What the two buttons do, once the window has closed. Without an action, a button signs in or out.
+/// Which of the two buttons are there, and what they do once the window has closed. Without an action, a
+/// button signs in or out.
 struct SaveProgressWindowModelData {
+    bool HasFb = true, HasApple = true;
     Delegate<void()> OnFbButtonClicked, OnAppleButtonClicked;
 };
 
@@ -16,6 +18,7 @@ public:
 
 private:
     void OnAwake() override;
+    void OnShow() override;
     void HideTap_Handler() override { HideClick_Handler(); }
     void Choose(Delegate<void()> action);
 

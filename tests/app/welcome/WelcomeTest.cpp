@@ -275,6 +275,15 @@ TEST_F(WelcomeTest, AFailedSignInLeavesTheButtonsAndAGoodOneBinds) {
     EXPECT_FALSE(Sees("Hedgerow/Offer"));
     EXPECT_FALSE(Sees("Hedgerow/Gift"));
 
+    Tap("SaveProgress");
+    AwaitWindow<SaveProgressWindowModel>();
+    EXPECT_FALSE(Sees("Frame/Hedgerow"));
+    Tap("Frame/Latchkey");
+    Answer("Sign in");
+    AwaitGone("SaveProgress");
+    The<AppleDecorator>().Logout();
+    AwaitShown("SaveProgress");
+
     Sandbox().Unplug();
     PlayFor(1.5);
     Tap("Latchkey/Offer");
