@@ -171,10 +171,9 @@ Task<> BankWindowView::PourCoins(int coins, glm::vec3 from) {
         _isShown || !IsBankIn(SceneType::Map)
             ? **_coinPanelPivot
             : DIContainerShell::Container().Resolve<PlayerResourcesUI>()->GoldIconTransform();
-    const int before = Profile->Gold() - coins;
     return CollectCoinsCommand->Execute<BoughtResourceCollector, CubicCoinsToIterations>(
-        coins, from, counter, [money = *_money, coins, before](float share) {
-            if (money) money->SetValue(std::to_string(before + int(float(coins) * share)));
+        coins, from, counter, [this, money = *_money, coins](float share) {
+            if (money) money->SetValue(std::to_string(Profile->Gold() - coins + int(float(coins) * share)));
         });
 }
 

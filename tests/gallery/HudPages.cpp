@@ -64,6 +64,7 @@ GALLERY_PAGE(Moves) {
     Film("comes in", 0.4, 4);
     Film("shines", "PlayM3Button/Body", 0.8, 6);
     PlayerResourcesUI& counters = The<PlayerResourcesUI>();
+    counters.SubstractGoldValue(8 * 50);
     auto flight = The<ICollectCoinsCommand>().Execute<BoughtResourceCollector, ManualCoinsToInterations>(
         8, glm::vec3(0, -200, 0), counters.GoldIconTransform(), [&](float) { counters.AddGoldValue(50); });
     Film("coins", 1.3, 8);

@@ -24,8 +24,11 @@ public:
     /// Where flying coins go.
     SceneObject& GoldIconTransform() const { return **_goldIcon; }
     ResourcePanelUI& GoldPanel() const { return **_goldPanel; }
-    // Only what is shown, while coins fly; the next change of the gold puts it right.
-    void AddGoldValue(int value) { _goldPanel->SetValue(LimitedSum(_goldPanel->GetCurrentValue(), value)); }
+    // Only what is shown, while coins fly. A change of the gold meanwhile shows all of it, and coins that
+    // land later add nothing.
+    void AddGoldValue(int value) {
+        _goldPanel->SetValue(std::min(LimitedSum(_goldPanel->GetCurrentValue(), value), Profile->Gold()));
+    }
     void SubstractGoldValue(int value) { AddGoldValue(-value); }
     /// Shows the discount's timer if the discount runs.
     void InitDiscount();

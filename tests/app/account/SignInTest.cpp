@@ -69,20 +69,22 @@ TEST_F(SignInTest, TheGoldComesOnce) {
     Answer("Robin");
     AwaitWindow<ForceFbConfirmWindowModel>();
     EXPECT_EQ(TextOf("GoldPanel/Label"), std::to_string(before)) << "it is still to fly there";
+    const int bought = 100, after = before + Reward + bought;
+    The<PlayerProfile>().AddGold(bought);
     TakeSignInReward(*this);
     PlayThroughTown();
-    EXPECT_EQ(TextOf("GoldPanel/Label"), std::to_string(before + Reward));
+    EXPECT_EQ(TextOf("GoldPanel/Label"), std::to_string(after));
     Kill();
     Visit();
-    EXPECT_EQ(Gold(), before + Reward);
-    EXPECT_EQ(GoldInCloud(), before + Reward);
+    EXPECT_EQ(Gold(), after);
+    EXPECT_EQ(GoldInCloud(), after);
 
     OpenSettings(*this);
     Tap("Logout");
     Tap("Login");
     Answer("Robin");
     AwaitShown("Logout");
-    EXPECT_EQ(Gold(), before + Reward);
+    EXPECT_EQ(Gold(), after);
 }
 
 TEST_F(SignInTest, ASecondDeviceTakesTheCloudsTownAndConflictsGoEitherWay) {

@@ -262,6 +262,9 @@ TEST_F(WinTest, AWorkerHiredOnTheAwardScreenDoublesAtOnce) {
     CloseWindow();
     AwaitShown("TapToCollect");
     EXPECT_EQ(Paid() + Extra, coins);
+    TapTheSky();
+    AwaitStep("HideRewardUi");
+    EXPECT_EQ(TextOf("Purse/Label"), std::to_string(GoldBefore + 2 * coins + Extra));
     Kill();
     OpenTown();
     EXPECT_EQ(Paid(), 2 * coins);

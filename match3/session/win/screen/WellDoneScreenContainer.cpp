@@ -30,7 +30,7 @@ void WellDoneScreenContainer::SetData(int goldAdded) {
 }
 
 void WellDoneScreenContainer::ShowGoldPanel() {
-    _goldPanel->UpdateCoins(Profile->Gold());
+    _goldPanel->UpdateCoins(Profile->Gold() - _paidAhead);
     _goldPanel->Show();
 }
 
@@ -80,6 +80,7 @@ void WellDoneScreenContainer::DeactivateSupportSequence() {
 
 void WellDoneScreenContainer::ApplyX2() {
     Profile->AddGold(_coinsCount);
+    _paidAhead = _coinsCount;
     _coinsCount *= 2;
 }
 

@@ -18,7 +18,7 @@ public:
     int CoinsCount() const { return _coinsCount; }
     WellDoneCoinView& CoinView() const { return **_wellDoneCoinView; }
 
-    /// With the gold that the player has now.
+    /// With the gold that the player has now, without the coins that are still to fly there.
     void ShowGoldPanel();
     void HideGoldPanel() { _goldPanel->Hide(); }
     static void ShowGirl();
@@ -67,6 +67,7 @@ private:
     Field<Handle<SpecialRewardContainer>> _specialReward{this, "SpecialReward"};
 
     int _coinsCount = 0;
+    int _paidAhead = 0; // of these: the player has them, and they are still to fly
     std::stop_source _counting;
     Tween _shrinking;
 };
