@@ -1,8 +1,11 @@
+#include "data/resources/DecorSkinsContainer.h"
 #include "economy/town/StartBundleBox.h"
 #include "platform/graphics/renderers/MeshRenderer.h"
+#include "platform/interface/Collider.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/WholeTown.h"
 #include "toolkit/audio/AudioPlayerUtils.h"
+#include "town/amulets/AmuletViews.h"
 #include "town/map/environment/EnvironmentController.h"
 #include "town/map/land/GroundShapes.h"
 #include "town/map/land/Planting.h"
@@ -133,6 +136,41 @@ TEST_F(ValleyTest, WhatStandsInTheTownIsCoveredOnlyByWhatStandsBeforeIt) {
         EXPECT_GT(count, 300u);
         Quit();
     }
+}
+
+TEST_F(ValleyTest, NoAmuletHidesADecorationWhateverItWears) {
+    OpenTown(60);
+    WholeTown::Build();
+    auto& decorations = The<DecorationController>();
+    const auto amulets = Scenes::FindComponents<BaseAmuletView>();
+    ASSERT_EQ(amulets.size(), 5u);
+    const auto expectInSight = [&](const DecorationData& decoration) {
+        constexpr int Steps = 20, Brushed = Steps * Steps / 10; // its corners are empty
+        for (const auto* piece :
+             decorations.GetView(decoration).Object().GetAllInChildren<SpriteRenderer>()) {
+            if (!piece->IsRunning() || piece->SortingOrder() != 0) continue;
+            const Rect picture = piece->Bounds();
+            for (const BaseAmuletView* amulet : amulets) {
+                int covered = 0;
+                for (int i = 0; i < Steps * Steps; ++i) {
+                    const glm::vec2 share = (glm::vec2(i % Steps, i / Steps) + 0.5f) / float(Steps);
+                    const glm::vec2 point = picture.Min() + share * picture.Size();
+                    covered += amulet->Object().Get<Collider>()->Contains({point, 0});
+                }
+                EXPECT_LE(covered, Brushed) << amulet->Object().Name() << " and " << piece->Object().Path();
+            }
+        }
+    };
+    for (BuildingType building : WholeTown::Buildings())
+        for (const auto* root : WholeTown::StageOf(building).Object().GetAllInChildren<DecorationRoot>()) {
+            const DecorationData decoration{building, root->Index};
+            expectInSight(decoration);
+            if (const auto* skins = DecorSkinsContainer::Instance()->GetDecorSkinsByKey(decoration.GetKey()))
+                for (const auto& [skin, price] : *skins) {
+                    decorations.ChangeSkinImmediate(decoration, skin, false, false);
+                    expectInSight(decoration);
+                }
+        }
 }
 
 TEST_F(ValleyTest, TheRingsOfAGroundLieOutsideItEitherWayRound) {
