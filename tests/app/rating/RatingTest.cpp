@@ -52,7 +52,7 @@ TEST_F(RatingTest, EachBlastOfItsChipIsAPointUntilTheBoardIsWon) {
     AwaitShown("AddBooster");
     WinLevel();
     EXPECT_GE(bombs, 2);
-    EXPECT_EQ(FreshBlasts(), bombs);
+    Await("the points of the winning move", [&] { return FreshBlasts() == bombs; });
     TapThroughWin();
     PlayThroughTown();
     EXPECT_EQ(Blasts().CurrentCount(), bombs);
