@@ -17,7 +17,8 @@ Task<SynchronizationResult> AuthV2SynchronizationController::Synchronization() {
 Task<bool> AuthV2SynchronizationController::SynchronizationData(const DataGetResponse& server) {
     Log().Info("SynchronizationData");
     Account->CheckAdoption(server.userId);
-    if (IsOwnUpload(server)) DataVersionController->SetVersion(server.gameDataVersion); // as its answer would
+    if (IsKnown(server))
+        DataVersionController->SetVersion(server.gameDataVersion); // as an upload's answer would
     if (Account->State() == AccountState::Moving) {
         Log().Error("external profile apply profile");
         ServerDataProvider->ApplyServerData(server);
@@ -39,10 +40,12 @@ Task<bool> AuthV2SynchronizationController::SynchronizationData(const DataGetRes
     co_return true;
 }
 
-bool AuthV2SynchronizationController::IsOwnUpload(const DataGetResponse& server) const {
-    // One of the same version may still arrive, and must be known then.
-    return server.gameDataVersion > DataVersionController->GetVersionFromPlatform() && server.HasState() &&
-           DataVersionController->IsUnanswered(server.gameData->Fingerprint());
+bool AuthV2SynchronizationController::IsKnown(const DataGetResponse& server) const {
+    // An upload of the same version may still arrive, and must be known then.
+    if (server.gameDataVersion <= DataVersionController->GetVersionFromPlatform() || !server.HasState())
+        return false;
+    return DataVersionController->IsUnanswered(server.gameData->Fingerprint()) ||
+           (!DataVersionController->HasNeverSent() && ServerDataProvider->IsSameTown(server));
 }
 
 Task<> AuthV2SynchronizationController::RefreshConfig(const DataGetResponse& server) {

@@ -22,8 +22,9 @@ public:
 
 private:
     Task<bool> SynchronizationData(const DataGetResponse& server);
-    /// The copy came from this device, and its answer never arrived.
-    bool IsOwnUpload(const DataGetResponse& server) const;
+    /// The copy is newer, and yet there is nothing to choose: it came from this device, and its answer never
+    /// arrived; or another one has only looked at the town.
+    bool IsKnown(const DataGetResponse& server) const;
     Task<> RefreshConfig(const DataGetResponse& server);
 
     Dependency<Tallow::DataGetAuthV2Api> DataGetAuthV2Api{this};

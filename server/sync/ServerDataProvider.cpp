@@ -1,9 +1,19 @@
 #include "server/sync/ServerDataProvider.h"
 
+#include "data/state/Belongings.h"
 #include "framework/core/ServerTime.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
+
+bool ServerDataProvider::IsSameTown(const DataGetResponse& copy) const {
+    bool isSame = false;
+    Guarded("Comparing the cloud copy with the town", [&] {
+        const auto other = copy.ReadState();
+        isSame = other && HoldTheSame(*other, *UserDataContainer);
+    });
+    return isSame;
+}
 
 void ServerDataProvider::ApplyServerData(const DataGetResponse& response) {
     Account->CheckAdoption(response.userId);

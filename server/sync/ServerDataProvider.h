@@ -10,6 +10,8 @@ class ServerDataProvider : public IDependent {
 public:
     /// The shared part of the state as it is now.
     ServerDataContainer CollectData() const { return {UserDataContainer->ReportedState()}; }
+    /// Whether there is nothing to choose between that copy and the town. A damaged one isn't the same.
+    bool IsSameTown(const DataGetResponse& copy) const;
     /// The state becomes the cloud copy of the profile that is played on; where there is none, that of
     /// another profile gives way to a new player's. A damaged copy, or another's, throws before anything has
     /// changed.

@@ -71,6 +71,19 @@ TEST_P(ConflictTest, EndsBeforeHeSignsOut) {
 }
 INSTANTIATE_TEST_SUITE_P(Choices, ConflictTest, testing::Values("Device", "Cloud"));
 
+TEST_F(TownOwnerTest, WhoHasOnlyLookedAtHisTownElsewhereIsAskedNothing) {
+    ShareATown();
+    for (const int days : {0, 1, 7}) {
+        for (const char* device : {"first", "second"}) {
+            UseDataFolder(device);
+            Pass(std::chrono::days(days));
+            BootIntoTown();
+            EXPECT_EQ(The<AccountStanding>().State(), AccountState::Settled) << device << " after " << days;
+            PlayFor(8);
+        }
+    }
+}
+
 TEST_F(TownOwnerTest, NoSignOutDropsWhatTheCloudHasnt) {
     ShareATown();
     AllowServerErrors();
