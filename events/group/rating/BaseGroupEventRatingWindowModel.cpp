@@ -85,7 +85,11 @@ Task<bool> BaseGroupEventRatingWindowModel::TryToFinish() {
     const std::string log = GetLog();
     Log().Info(log);
     try {
-        const Prizes prizes = GetPrizes();
+        const Prizes prizes = GetPrizes(); // before the upload, which may bring another configuration
+        if (co_await IsTownOutdated()) {
+            Log().Info("The award waits until he has chosen his town");
+            co_return false;
+        }
         const std::optional<int> place = co_await Settle(prizes);
         if (!place) co_return true;
         Log().Info(Format("my place is {0}", *place));
@@ -109,6 +113,12 @@ Task<bool> BaseGroupEventRatingWindowModel::TryToFinish() {
         ReportFailure(Log(), "Failed to finish event : " + log + ", Exception: ");
     }
     co_return false;
+}
+
+Task<bool> BaseGroupEventRatingWindowModel::IsTownOutdated() {
+    constexpr double Patience = 5500; // milliseconds: by then the copy is read, or that has failed
+    co_await FirstOf(Synchronization->Upload(), RealMilliseconds(Patience));
+    co_return Account->State() == AccountState::Asking;
 }
 
 Task<std::optional<int>> BaseGroupEventRatingWindowModel::Settle(Prizes prizes) {

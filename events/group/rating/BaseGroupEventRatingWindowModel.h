@@ -2,6 +2,7 @@
 #include "events/group/rating/RatingAward.h"
 #include "events/group/rating/RatingWindowViews.h"
 #include "server/events/GroupEventsServerProviders.h"
+#include "server/sync/DataSynchronizationService.h"
 #include "ui/windows/BaseWindowModel.h"
 
 namespace Tallow {
@@ -49,12 +50,17 @@ private:
     Task<> ShowList();
     Task<> Finish(std::shared_ptr<IWindowModel> self);
     Task<bool> TryToFinish();
+    /// He has played on with another device. At the next visit he may take that one's town, and the award
+    /// would be gone with this one. A server that doesn't tell, or not soon, holds up nothing.
+    Task<bool> IsTownOutdated();
     Task<> CloseInfo();
     std::string GetLog() const;
 
     const GroupEventType EventType;
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<Tallow::AccessTokenReseter> AccessTokenReseter{this};
+    Dependency<DataSynchronizationService> Synchronization{this};
+    Dependency<AccountStanding> Account{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
     GroupEventsRatingWindowModelData _climb;
     Handle<GroupEventRatingWindowView> _view;

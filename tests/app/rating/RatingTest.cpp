@@ -3,6 +3,7 @@
 #include "events/group/rating/RatingAward.h"
 #include "match3/session/EventPictures.h"
 #include "server/social/LoginService.h"
+#include "tests/driver/AccountDeeds.h"
 #include "tests/driver/LevelDeeds.h"
 #include "tests/driver/VisitDeeds.h"
 #include "ui/windows/WindowsController.h"
@@ -479,6 +480,49 @@ TEST_F(RatingTest, AFinishThatLosesTheConnectionFreesTheTownAndIsMadeUpFor) {
     BootIntoTown(); // and the server says that he has finished
     PlayUpTo<BoosterEventIntroWindowModel>();
     EXPECT_EQ(Gold(), gold + 25);
+}
+
+TEST_F(RatingTest, AnAwardWaitsForTheTownThatHeChooses) {
+    for (const std::string choice : {"Cloud", "Device"}) {
+        SCOPED_TRACE(choice);
+        UseDataFolder(choice);
+        Join();
+        Sandbox().PlayElsewhere(Group().UserId(), [](JsonValue& town) {
+            town.at("playerData").at("playerName") = "Cloud";
+            town.at("playerData").at("properties").at("gold") = 900;
+        });
+        PassTheEnd();
+        PlayUpTo<BoosterEventRatingWindowModel>();
+        const int own = Gold();
+        AwaitTown();
+        EXPECT_EQ(Gold(), own);
+
+        Travel::Revisit(*this);
+        PlayUpTo<SyncWindowModel>();
+        ChooseTown(*this, choice);
+        PlayUpTo<BoosterEventRatingWindowModel>();
+        const int chosen = Gold();
+        AwaitShown("RatingAwardScreenView");
+        EXPECT_EQ(Gold(), chosen + 25);
+        EXPECT_EQ(Player().playerData.PlayerName() == "Cloud", choice == "Cloud");
+    }
+}
+
+TEST_F(RatingTest, AnUploadThatFailsOrTakesLongHoldsUpNoAward) {
+    AllowServerErrors();
+    Complaints.Allow("already running");
+    for (const bool isSlow : {false, true}) {
+        UseDataFolder(isSlow ? "slow" : "failing");
+        Join();
+        const int gold = Gold();
+        for (const char* call : {"Data/get", "Data/set"})
+            isSlow ? Sandbox().Hold(call, 4.5, TestSandbox::Always)
+                   : Sandbox().Break(call, Fault::BadGateway, TestSandbox::Always);
+        PassTheEnd();
+        AwaitShown("RatingAwardScreenView");
+        EXPECT_EQ(Gold(), gold + 25);
+        Sandbox().Heal();
+    }
 }
 
 TEST_F(RatingTest, AKillOnTheAwardScreenGivesNothingTwice) {
