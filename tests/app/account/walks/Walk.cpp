@@ -286,10 +286,13 @@ void Walk::KeepDevice() { Decide("Device"); }
 void Walk::Decide(const std::string& panel) {
     AwaitWindow<SyncWindowModel>();
     LookIntoCloud();
-    if (The<AccountStanding>().State() == AccountState::Asking &&
-        _uploads[The<CredentialsService>().GetCurrentUserId()].Phone == _phone->Name)
-        Blame("he is asked about his own farm, which nobody else has touched");
     const Farm own = OwnFarm();
+    if (The<AccountStanding>().State() == AccountState::Asking) {
+        const int user = The<CredentialsService>().GetCurrentUserId();
+        if (_uploads[user].Phone == _phone->Name)
+            Blame("he is asked about his own farm, which nobody else has touched");
+        if (_cloud[user] == own) Blame("he is asked to choose between two farms that are the same");
+    }
     const std::optional<Farm> offered = OfferedFarm();
     Tell(Format("keeps {0} of {1} and the cloud's {2}", panel == "Cloud" ? "the latter" : "the former",
                 own.Describe(), offered ? offered->Describe() : "unknown farm"));
@@ -369,7 +372,7 @@ void Walk::MakeRoom() {
 void Walk::LoseDeviceFile() {
     if (!std::filesystem::remove(Files::DataFolder() / "device.json")) return;
     Tell("- device.json is lost");
-    _strays.insert(SavedFarm().Name);
+    _phone->Strays.insert(SavedFarm().Name);
 }
 
 // ---- How he goes on ----
@@ -544,7 +547,7 @@ void Walk::LookIntoCloud() {
         if (!before.Name.empty() && before.Name != farm.Name)
             Blame(Format("{0} has gone to the profile of {1}", farm.Describe(), before.Describe()));
         if (before.Name.empty() && !farm.Name.empty() && !_homes.try_emplace(farm.Name, user).second &&
-            !_strays.erase(farm.Name))
+            !_phone->Strays.erase(farm.Name))
             Blame(Format("{0} has gone to another profile", farm.Describe()));
         before = farm;
         _copies.push_back(farm);

@@ -34,7 +34,8 @@ private:
         std::string Payments = "{}"; // the store has a memory of its own
         Tallow::Farm Farm;           // as it was saved last
         bool IsFull = false, WasAsked = false, IsUsed = false, IsDeleted = false;
-        std::vector<int> Deletions; // profiles that he has wished away
+        std::vector<int> Deletions;   // profiles that he has wished away
+        std::set<std::string> Strays; // farms whose credentials it has lost: another profile may get them
     };
     /// What he can do now.
     enum Moment {
@@ -126,8 +127,7 @@ private:
     std::map<int, Upload> _uploads;    // the last one to each profile
     std::vector<Farm> _copies;         // all that were ever there
     std::map<std::string, int> _homes; // of each farm
-    std::set<std::string> _strays; // their phone has lost its credentials, so they may go to another profile
-    std::set<int> _deleted, _shared; // profiles; the latter are bound to an account
+    std::set<int> _deleted, _shared;   // profiles; the latter are bound to an account
     std::string _payments;
     Subscription _store;
 };
