@@ -57,7 +57,7 @@ Task<> SupportWorker::SayFarewell() {
     if (!MaySpeak()) co_return;
     const DialogueData line{.Data = FinishedKey(workerInfo),
                             .Position = workerView->TooltipPosition(),
-                            .Time = 4,
+                            .Time = 5,
                             .RightOriented = true};
     co_await IShowDialogueCommand::ExecuteAwaitable(line);
 }

@@ -47,7 +47,7 @@ Task<> BaseWorkerEventProcessor::LookAt(glm::vec2 place, CameraSpeed speed) {
 std::vector<DialogueData> BaseWorkerEventProcessor::AppearLines() const {
     std::vector<DialogueData> lines;
     for (const std::string& key : WorkerTextsContainer::GetAppearTexts(workerInfo.GetKey()))
-        lines.push_back({.Data = key, .Time = 4});
+        lines.push_back({.Data = key, .Time = 5});
     return lines;
 }
 
@@ -158,7 +158,7 @@ Task<> PostUnlockedSupportWorkerLevelEventProcessor::Present(BaseWorker& worker,
     DIContainerShell::Container().Resolve<BuildingSoundPlayer>()->PlayMain(workerInfo.ForBuilding);
     const DialogueData line{.Data = SupportWorker::FinishedKey(workerInfo),
                             .Position = view.TooltipPosition(),
-                            .Time = 3,
+                            .Time = 5,
                             .RightOriented = true};
     co_await IShowDialogueCommand::ExecuteAwaitable(line);
 
