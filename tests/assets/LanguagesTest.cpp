@@ -181,13 +181,13 @@ TEST(LanguagesTest, EachLineStaysUntilItIsReadInEveryLanguage) {
         return double(words) / WordsPerSecond;
     };
     const std::regex forms[] = {
-        std::regex(R"re("Data": "(\w+)", "Time": ([\d.]+))re"),
-        std::regex(R"re(Text/(\w+)/([\d.]+))re"),                                // what she says when tapped
+        std::regex(R"re(Data"?(?::| =) "(\w+)", [".]Time"?(?::| =) ([\d.]+))re"), // in the code, too
+        std::regex(R"re(Text/(\w+)/([\d.]+))re"),                                 // what she says when tapped
         std::regex(R"re(Text/[A-Z]\w+/([\w,]+)/-?[\d.]+/-?[\d.]+/([\d.]+))re")}; // at a place, maybe in pages
     int lines[std::size(forms)]{};
-    for (const char* folder : {"Data/DataPacks/config", "Settings"})
+    for (const char* folder : {"Data/DataPacks/config", "Settings", "../town"})
         for (const auto& file : std::filesystem::recursive_directory_iterator(Source() / folder)) {
-            if (file.path().extension() != ".json") continue;
+            if (const auto kind = file.path().extension(); kind != ".json" && kind != ".cpp") continue;
             const std::string text = *Files::Read(file);
             for (size_t form = 0; form < std::size(forms); ++form)
                 for (std::sregex_iterator line(text.begin(), text.end(), forms[form]), end; line != end;

@@ -88,7 +88,7 @@ Task<> NewDayEventProcessor::LetDayBreak() {
 }
 
 Task<> NewDayEventProcessor::UpgradeHome() {
-    const std::vector<DialogueData> wish{{.Data = "upgrade_home_key", .Time = 3}},
+    const std::vector<DialogueData> wish{{.Data = "upgrade_home_key", .Time = 5}},
         joy{{.Data = "upgrade_home_finished_key", .Time = 6}};
     const UpgradeSettings view = HomeUpgrades->GetHomeUpgradeData(HomeLevels->HomeLevel());
 
