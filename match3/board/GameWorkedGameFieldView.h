@@ -44,6 +44,7 @@ public:
     void Unlock() override;
     void Touch(Index2D index) override;
     void OnUserAction() override;
+    void RestartHint() override;
     void BuildBack(const OrderedMap<Index2D, QuillEngine::CreatableCell>& cells) override;
     void Dispose() override;
 
@@ -64,7 +65,6 @@ private:
     /// Ends all that would go on by itself.
     void StopPlaying();
     void ClearHelp();
-    void RestartHint();
     Task<> Hint();
     Task<> FadeOut();
 

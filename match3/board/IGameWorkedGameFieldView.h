@@ -77,6 +77,8 @@ public:
     virtual void Touch(Index2D index) = 0;
     /// The player did something: no hint for a while.
     virtual void OnUserAction() = 0;
+    /// The time until a hint begins anew; a chip that he has tapped stays marked.
+    virtual void RestartHint() = 0;
     /// Draws the ground under the cells, and centres the board.
     virtual void BuildBack(const OrderedMap<Index2D, QuillEngine::CreatableCell>& cells) = 0;
     virtual void Dispose() = 0;

@@ -143,7 +143,7 @@ Task<> Lesson::Aftermath() {
 
 void Lesson::FreeBoard() {
     Field().IsTutorialActive = false;
-    Field().OnUserAction(); // the time until a hint begins
+    Field().RestartHint();
 }
 
 void Lesson::BreakOff() {

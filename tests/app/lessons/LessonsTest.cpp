@@ -200,16 +200,20 @@ TEST_F(LessonsTest, TheFirstBombIsPointedOutButNotBesideTheRainbowsLesson) {
           . . . . . . . . . . . .
           . . . . . . . . . . . .)";
     constexpr int BombLesson = 102;
-    for (auto [level, isTaught] : {std::pair(8, false), {1, true}}) {
-        Quit();
+    for (auto [level, taps] : {std::pair(8, 0), {1, 2}, {1, 1}}) {
+        UseDataFolder(std::to_string(taps));
         UseLevel(map, level);
         Start(level);
         ASSERT_TRUE(Moves({4, 1}, {4, 2}));
-        ASSERT_EQ(PlayUntil([&] { return Sees("TutorialView"); }, 5), isTaught);
-        if (!isTaught) continue;
+        ASSERT_EQ(PlayUntil([&] { return Sees("TutorialView"); }, 5), taps > 0);
+        if (!taps) continue;
         EXPECT_LT(glm::distance(*Sight::OriginOf(Find("TutorialView/ArrowTop")), PointOfCell({4, 2})), 2);
-        EXPECT_TRUE(Moves({4, 2}, {4, 2})) << "the double tap of which the bubble speaks";
+        if (taps == 1)
+            TapAt(PointOfCell({4, 2}));
+        else
+            EXPECT_TRUE(Moves({4, 2}, {4, 2})) << "the double tap of which the bubble speaks";
         Await("the end of the lesson", [] { return IsFinished(BombLesson); });
+        EXPECT_EQ(Sees("Selection"), taps == 1) << "one tap beside the marked bomb swaps it";
     }
 }
 

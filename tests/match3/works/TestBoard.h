@@ -43,6 +43,7 @@ public:
     void Unlock() override {}
     void Touch(Index2D) override {}
     void OnUserAction() override { _help.clear(); }
+    void RestartHint() override {}
     void BuildBack(const OrderedMap<Index2D, QuillEngine::CreatableCell>&) override {}
     void Dispose() override {}
     void OnUpdate() override {
