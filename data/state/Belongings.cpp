@@ -18,21 +18,28 @@ constexpr const char* Kept[] = {
     "/decorationSkinsData/decorations",
     "/achievements/achievementAwards",
     "/paymentsData/transactions",
-    "/dailyBonusData/getRewardTime",
 };
 
-/// Until when he has something. What has ended is as good as none.
-std::int64_t StillLasting(std::int64_t end) { return end > ServerTime::ToUnixTimeSeconds() ? end : 0; }
-
-void AddHelpers(JsonArray& all, const UserDataContainer& town) {
+/// Until when he has what runs out.
+std::vector<std::int64_t> EndsIn(const UserDataContainer& town) {
+    std::vector<std::int64_t> ends{town.playerData.GetProperty(GamePropertyNames::InfinityLivesEnd)};
+    for (const PackageType booster : EnumValues<PackageType>())
+        ends.push_back(town.boostersData.GetBoosterTimer(int(booster)));
     const auto& timers = town.workersData.Workers();
     for (const BuildingType building : EnumValues<BuildingType>()) {
         const int support = WorkerInfo{building, WorkerType::Support}.GetId();
         const bool isHired = timers.contains(support) && timers.at(support).Duration != TimerData::Eternal;
-        all.push_back(isHired ? StillLasting(town.workersData.GetEndTimeWorker(support)) : 0);
-        // A visit moves a finished order from the worker's timer to the bonuses that wait for the player.
+        ends.push_back(isHired ? town.workersData.GetEndTimeWorker(support) : 0);
+    }
+    return ends;
+}
+
+/// A visit moves a finished order from the worker's timer to the bonuses that wait for the player.
+void AddOrders(JsonArray& all, const UserDataContainer& town) {
+    for (const BuildingType building : EnumValues<BuildingType>()) {
         const int generator = WorkerInfo{building, WorkerType::BonusGenerator}.GetId();
-        all.push_back(town.bonusesData.GetGeneratorsCount(building) + timers.contains(generator));
+        all.push_back(town.bonusesData.GetGeneratorsCount(building) +
+                      town.workersData.Workers().contains(generator));
     }
 }
 
@@ -55,12 +62,11 @@ int KitchenStep(const UserDataContainer& town, const UserDataContainer& other) {
 }
 
 JsonArray BelongingsIn(const UserDataContainer& town, const UserDataContainer& other) {
+    constexpr int Day = 24 * 60 * 60;
     const PlayerData& player = town.playerData;
     JsonArray all{player.GetLevel(), player.GetProperty(GamePropertyNames::Gold), KitchenStep(town, other),
-                  StillLasting(player.GetProperty(GamePropertyNames::InfinityLivesEnd))};
-    for (const PackageType booster : EnumValues<PackageType>())
-        all.push_back(StillLasting(town.boostersData.GetBoosterTimer(int(booster))));
-    AddHelpers(all, town);
+                  town.dailyBonusData.GetRewardTime() / Day}; // each device gives him the day's present
+    AddOrders(all, town);
     AddAchievements(all, town);
     const JsonValue state = town.ReportedState();
     for (const char* path : Kept) all.push_back(state.at_pointer(path));
@@ -69,8 +75,12 @@ JsonArray BelongingsIn(const UserDataContainer& town, const UserDataContainer& o
 
 } // namespace
 
-bool HoldTheSame(const UserDataContainer& one, const UserDataContainer& other) {
-    return BelongingsIn(one, other) == BelongingsIn(other, one);
+bool HoldTheSame(const UserDataContainer& own, const UserDataContainer& copy) {
+    const auto lastsAsLong = [now = std::int64_t(ServerTime::ToUnixTimeSeconds())](auto inOwn, auto inCopy) {
+        return inCopy <= std::max(inOwn, now);
+    };
+    return std::ranges::equal(EndsIn(own), EndsIn(copy), lastsAsLong) &&
+           BelongingsIn(own, copy) == BelongingsIn(copy, own);
 }
 
 } // namespace Tallow

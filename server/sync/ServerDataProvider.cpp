@@ -10,7 +10,7 @@ bool ServerDataProvider::IsSameTown(const DataGetResponse& copy) const {
     bool isSame = false;
     Guarded("Comparing the cloud copy with the town", [&] {
         const auto other = copy.ReadState();
-        isSame = other && HoldTheSame(*other, *UserDataContainer);
+        isSame = other && HoldTheSame(*UserDataContainer, *other);
     });
     return isSame;
 }

@@ -1,6 +1,7 @@
 #include "data/economy/PackageContents.h"
 #include "data/economy/PaymentService.h"
 #include "data/economy/ScriptedStore.h"
+#include "data/resources/InfinityLivesHolder.h"
 #include "platform/core/Preferences.h"
 #include "server/sync/DataSynchronizationService.h"
 #include "tests/app/account/AccountTest.h"
@@ -81,6 +82,27 @@ TEST_F(TownOwnerTest, WhoHasOnlyLookedAtHisTownElsewhereIsAskedNothing) {
             EXPECT_EQ(The<AccountStanding>().State(), AccountState::Settled) << device << " after " << days;
             PlayFor(8);
         }
+    }
+}
+
+TEST_F(TownOwnerTest, WhoTakesTheDaysPresentOnEachDeviceIsAskedNothing) {
+    constexpr int BeforeEndlessLives = 3;
+    const auto visit = [this](const char* device) {
+        UseDataFolder(device);
+        BootIntoTown();
+        PlayThroughTown([this] { return IsTownFree() || Sees("SyncWindow"); });
+        EXPECT_FALSE(Sees("SyncWindow")) << device;
+    };
+    ShareATown();
+    for (const char* device : {"first", "second"}) {
+        visit(device);
+        Player().dailyBonusData.SetSpendDay(BeforeEndlessLives);
+        Player().SaveData(UserDataContainer::All);
+    }
+    Pass(std::chrono::days(1));
+    for (const char* device : {"first", "second"}) {
+        visit(device);
+        EXPECT_TRUE(The<InfinityLivesHolder>().IsActive()) << device;
     }
 }
 

@@ -66,6 +66,10 @@ TEST(BelongingsTest, WhatHeHasCountsAndWhatAVisitChangesDoesnt) {
         change(other);
         EXPECT_EQ(HoldTheSame(one, other), !counts) << what;
     }
+    Town lasting, over;
+    set(InfinityLivesEnd, now + Hour)(lasting);
+    EXPECT_TRUE(HoldTheSame(lasting, over)) << "endless lives that last longer here";
+
     Town atWork, done;
     atWork.workersData.AddTimer({Hen.GetId(), now - Hour, Hour});
     done.bonusesData.AddGenerator(Hen.ForBuilding, 1, now);
