@@ -3,7 +3,7 @@
 fragment
 vec4 fragment() {
     vec4 water = texture(_MainTex, uv);
-    float open = water.a * (1.0 - smoothstep(0.55, 0.7, water.g / max(water.a, 0.01)));
+    float open = water.a * (1.0 - smoothstep(0.55, 0.7, water.g / max(water.a, 0.01))) * step(water.r, water.b);
 
     // A slow net of light, as on the ground of a shallow pond.
     vec2 at = world / 44.0;

@@ -90,8 +90,10 @@ void Picture::Save(const std::filesystem::path& file) {
     straight.reserve(std::size_t(_width) * _height * 4);
     for (const std::uint32_t pixel : std::span(_pixels, std::size_t(_width) * _height)) {
         const std::uint32_t alpha = pixel >> 24;
-        for (int shift : {16, 8, 0})
-            straight.push_back(alpha ? std::uint8_t(((pixel >> shift & 255) * 255 + alpha / 2) / alpha) : 0);
+        for (int shift : {16, 8, 0}) {
+            const std::uint32_t colour = alpha ? ((pixel >> shift & 255) * 255 + alpha / 2) / alpha : 0;
+            straight.push_back(std::uint8_t(std::min(255u, colour))); // Cairo rounds it a little above alpha
+        }
         straight.push_back(std::uint8_t(alpha));
     }
     png_image image{.version = PNG_IMAGE_VERSION,
