@@ -173,7 +173,9 @@ Task<> BankWindowView::PourCoins(int coins, glm::vec3 from) {
             : DIContainerShell::Container().Resolve<PlayerResourcesUI>()->GoldIconTransform();
     return CollectCoinsCommand->Execute<BoughtResourceCollector, CubicCoinsToIterations>(
         coins, from, counter, [this, money = *_money, coins](float share) {
-            if (money) money->SetValue(std::to_string(Profile->Gold() - coins + int(float(coins) * share)));
+            if (money)
+                money->SetValue(MonetizationExtensions::CountToBankView(Profile->Gold() - coins +
+                                                                        int(float(coins) * share)));
         });
 }
 

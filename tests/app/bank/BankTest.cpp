@@ -70,6 +70,7 @@ TEST_F(BankTest, WhatATilePromisesArrivesOnce) {
     TapPrice("superpack3");
     PlayFor(3);
     EXPECT_EQ(Gold(), gold + 650 + 1900);
+    EXPECT_EQ(TextOf("Purse/Money"), "2 850");
     EXPECT_EQ(Player().bonusesData.GetBonusCount(BonusType::Rooster),
               roosters + 3 + 3); // the gold came with some, too
     EXPECT_TRUE(The<InfinityLivesHolder>().IsActive());
