@@ -17,14 +17,15 @@ Task<> NameWindowEventProcessor::ExecuteView() {
 
 Task<> FirstPlayEventProcessor::ExecuteView() {
     co_await AskName();
-    StartLevel();
+    co_await StartLevel();
 }
 
-void FirstPlayEventProcessor::StartLevel() {
+Task<> FirstPlayEventProcessor::StartLevel() {
     const LevelStart start{currentLevel, BuildingType::Gardenbed, LevelInfo->Info().LevelType,
                            Modificators->Build(BuildingType::Gardenbed)};
     LoadSceneCommands->Get<LoadMatch3SceneWithBannerCommand, BuildingType>()->ExecuteAsyncWithData(
         start.Building, std::make_shared<Match3Initer>(start));
+    co_await Until([] { return false; }); // the level ends this visit
 }
 
 Task<> PlayM3EventProcessor::ExecuteView() {

@@ -27,8 +27,9 @@ private:
 /// Asks for the name, too, and then starts the level without its window.
 class FirstPlayEventProcessor : public NameWindowEventProcessor {
     Task<> ExecuteView() override;
-    Task<> SkipEvent() override { co_return StartLevel(); }
-    void StartLevel();
+    Task<> SkipEvent() override { return StartLevel(); }
+    /// Never ends: what else the visit holds would only flash up.
+    Task<> StartLevel();
 
     Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
     Dependency<AwardsModificatorFactory> Modificators{this};
