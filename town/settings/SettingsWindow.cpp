@@ -64,7 +64,7 @@ void SettingsWindowModel::Subscribe() {
     const auto on = [this](auto& event, auto answer) { _subscriptions.push_back(event.Subscribe(answer)); };
     on(windowView->SoundToggleClick, Bind(this, &SettingsWindowModel::OnSoundToggleClick));
     on(windowView->MusicToggleClick, Bind(this, &SettingsWindowModel::OnMusicToggleClick));
-    on(windowView->NotificationToggleClick, [this] { Tasks().Run(SwitchNotifications()); });
+    on(windowView->NotificationToggleClick, [this] { AppScope().Run(SwitchNotifications()); });
     on(windowView->LoginButtonClick, [this] { Tasks().Run(SignInOrOut(true)); });
     on(windowView->LogoutButtonClick, [this] { Tasks().Run(SignInOrOut(false)); });
     on(windowView->LanguageButtonClick, [this] { OpenWindowCommand->Execute<LocalizationWindowModel>(); });
@@ -93,9 +93,14 @@ void SettingsWindowModel::OnMusicToggleClick(bool isOn) {
 
 Task<> SettingsWindowModel::SwitchNotifications() {
     using LocalizationExtensions::Localize;
+    if (_awaitsSystem) co_return;
+    const auto self = shared_from_this(); // his tap counts, too, if he closes the window meanwhile
+    const bool wasOn = Notifications->IsNotificationEnabled();
     if (!Notifications->InitForTheFirstTime()) {
         Notifications->Initialize();
-        co_await RealMilliseconds(2000); // the system may be asking him
+        _awaitsSystem = true;
+        co_await RealMilliseconds(2000); // it may be asking him
+        _awaitsSystem = false;
     }
     if (!Notifications->IsSystemNotificationEnabled()) {
         NativeDialog::Show(Localize("settings_notification_native_title"),
@@ -103,7 +108,6 @@ Task<> SettingsWindowModel::SwitchNotifications() {
                            {{Localize("ok_message_alert_button")}});
         co_return;
     }
-    const bool wasOn = Notifications->IsNotificationEnabled();
     Log().Info(wasOn ? "Press notification disable" : "Press notification enable");
     wasOn ? Notifications->DisableNotifications() : Notifications->EnableNotifications();
     Analytics->SettingsAction(wasOn ? "notification_off" : "notification_on");

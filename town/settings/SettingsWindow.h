@@ -65,6 +65,7 @@ class SettingsWindowModel : public BaseWindowModelWithoutData<SettingsWindowView
     Dependency<AmplitudeEventsProvider> Analytics{this};
     Dependency<Tallow::SocialService> SocialService{this};
     std::vector<Subscription> _subscriptions;
+    bool _awaitsSystem = false; // meanwhile the reminders' switch takes no tap
 };
 
 } // namespace Tallow

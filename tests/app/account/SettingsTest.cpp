@@ -34,12 +34,15 @@ TEST_F(SettingsTest, SoundNameAndLanguageOutliveARestart) {
     OpenSettings(*this);
     Tap("Sound/Switch");
     Tap("Notifications/Switch");
+    PlayFor(1);
+    Tap("Notifications/Switch"); // while the system may be asking him: it doesn't count
     AwaitGone("Notifications/Off");
     Tap("PlayerName");
     Type("PlayerNameWindow/Name", "Jörg");
     Tap("Confirm");
     AwaitWindow<SettingsWindowModel>();
     EXPECT_TRUE(Sees("Sound/Off"));
+    EXPECT_FALSE(Sees("Notifications/Off"));
     Tap("Language/Switch");
     AwaitWindow<LocalizationWindowModel>();
     Tap(*Sight::Reading("Deutsch").at(0)->Parent()->Find("Name"));
