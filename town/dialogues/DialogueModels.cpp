@@ -4,8 +4,10 @@
 #include "framework/events/EventsBus.h"
 #include "framework/helpers/CommonExtensions.h"
 #include "framework/localization/LocalizationContainer.h"
+#include "platform/graphics/Window.h"
 #include "platform/graphics/text/Markup.h"
 #include "toolkit/SpriteAtlasesContainer.h"
+#include "toolkit/cameras/CamerasContainer.h"
 #include "toolkit/input/InputSystem.h"
 #include "town/map/characters/CharacterEvents.h"
 
@@ -36,10 +38,19 @@ std::string IDialogueModel::Line(const std::string& key) const {
 }
 
 BaseDialogueView& TextDialogueModel::InitDialogueView() {
-    auto& view =
-        Views->Get<TextDialogueView>(TextDialogueViewData{Line(data.Data), data.RightOriented ? -1 : 1});
+    auto& view = Views->Get<TextDialogueView>(TextDialogueViewData{Line(data.Data), ReachesLeft() ? -1 : 1});
     view.Object().SetPosition({data.Position.ToVector2(), 0});
     return view;
+}
+
+bool TextDialogueModel::ReachesLeft() const {
+    constexpr float Reach = 520; // of the widest bubble, from the tip of its tail
+    const float scale = float(Window::Size().y) / (2 * CameraMovementController::DefaultCameraSize);
+    const Rect screen = Window::SafeArea();
+    const float needed = Reach * scale + screen.width / 10; // the HUD's icons
+    const float tip = Cameras->WorldCamera().WorldToScreen({data.Position.ToVector2(), 0}).x;
+    const bool fitsLeft = tip - screen.x >= needed, fitsRight = screen.Right() - tip >= needed;
+    return fitsLeft == fitsRight ? data.RightOriented : fitsLeft;
 }
 
 BaseDialogueView& ImageDialogueModel::InitDialogueView() {

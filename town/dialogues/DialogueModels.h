@@ -5,6 +5,7 @@
 
 namespace Tallow {
 
+class ICamerasContainer;
 class InputSystem;
 
 /// One dialogue: built, shown, hidden once. Its display is ended by dropping the task.
@@ -39,6 +40,10 @@ private:
 /// A line in a bubble of the world.
 class TextDialogueModel : public IDialogueModel {
     BaseDialogueView& InitDialogueView() override;
+    /// As the line asks, unless only one side has room for it. All lines at a place reach the same way.
+    bool ReachesLeft() const;
+
+    Dependency<ICamerasContainer> Cameras{this};
 };
 
 /// A picture in a bubble of the world.

@@ -172,6 +172,18 @@ TEST_F(DialoguesTest, ANameIsShownAsTypedAndTheBubbleKeepsItsSize) {
     EXPECT_LT(Find("TextDialogueView/Sheet").WorldMatrix()[0][0], 0);
 }
 
+TEST_F(DialoguesTest, ABubbleReachesAwayFromTheScreensEdge) {
+    for (float side : {-1.f, 1.f})
+        for (bool isRightOriented : {false, true}) {
+            LookAt(Here - glm::vec2(side * 700, 0));
+            DialogueData line = Say("intro_1");
+            line.RightOriented = isRightOriented;
+            IShowDialogueCommand().Execute(line);
+            PlayFor(0.5);
+            EXPECT_LT(Find("TextDialogueView/Sheet").WorldMatrix()[0][0] * side, 0);
+        }
+}
+
 TEST_F(DialoguesTest, ACancelledQueueShowsNoMore) {
     std::stop_source stop;
     auto queue = ShowDialogueQueueCommand::ShowDialogueQueueAwaitable(
