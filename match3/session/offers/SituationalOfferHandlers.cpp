@@ -6,7 +6,7 @@
 namespace Tallow {
 
 bool BoosterOfferHandler::Handle(const BoosterOfferHandlerData& data) {
-    if (!IsDue()) return false;
+    if (!IsDue() || UserData->boostersData.IsBoosterInfinite(int(data.PackageType))) return false;
     const bool hasOne = UserData->boostersData.GetCountPackages(data.PackageType) > 0;
     Analytics->LogSituationalShowEvent("booster", EnumName(data.PackageType) + (hasOne ? "_select" : ""));
     return hasOne ? Open<BoosterSelectWindowModel>({data.PackageType})
@@ -22,7 +22,9 @@ bool BonusOfferHandler::Handle(const BonusOfferHandlerData& data) {
 }
 
 bool AdvantageOfferHandler::Handle(const AdvantageOfferHandlerData& data) {
-    if (!IsDue() || UserData->bonusesData.IsHaveAmulet(int(data.BuildingId))) return false;
+    const bool isAtWork =
+        UserData->bonusesData.IsHaveAmulet(int(data.BuildingId)) || FreeAmulets->Contains(data.BuildingId);
+    if (!IsDue() || isAtWork) return false;
     const BuildingType here = LevelInfo->Info().BuildingType;
     const bool isFree = here == BuildingType::Gardenbed;
     Analytics->LogSituationalShowEvent("advantage",

@@ -4,16 +4,17 @@
 #include "data/economy/PaymentConfig.h"
 #include "data/progress/CurrentLevelInfoContainer.h"
 #include "data/progress/Match3Progression.h"
+#include "data/town/FreeContentContainers.h"
 #include "ui/windows/OpenWindowCommand.h"
 
 /// One for each family of offers. `Handle` says whether a window has opened.
 namespace Tallow {
 
-/// What they share: an offer is made at exactly one attempt.
+/// What they share: an offer is made from its attempt on, at the first loss at which it would help.
 class BaseSituationalOfferHandler : public IDependent {
 protected:
     bool IsDue() const {
-        return Progression->GetLastLevelAttempts() == UserData->generalData.AttemptFromLevel;
+        return Progression->GetLastLevelAttempts() >= UserData->generalData.AttemptFromLevel;
     }
 
     /// A window that nobody can make is refused, and then there is no offer.
@@ -39,7 +40,7 @@ struct BoosterOfferHandlerData {
     Delegate<void(int offerId)> OnBuy;
 };
 
-/// Sells a booster package, or reminds the player of one that he has.
+/// Sells a booster package, or reminds the player of one that he has. An endless one comes along by itself.
 class BoosterOfferHandler : public BaseSituationalOfferHandler {
 public:
     bool Handle(const BoosterOfferHandlerData& data);
@@ -62,13 +63,14 @@ struct AdvantageOfferHandlerData {
     Delegate<void()> OfferAction;
 };
 
-/// Sells an amulet that the player lacks. In the garden, that one's is free.
+/// Sells an amulet that the player neither owns nor has on loan. In the garden, that one's is free.
 class AdvantageOfferHandler : public BaseSituationalOfferHandler {
 public:
     bool Handle(const AdvantageOfferHandlerData& data);
 
 private:
     Dependency<CurrentLevelInfoContainerWrapper> LevelInfo{this};
+    Dependency<FreeAmuletsContentContainer> FreeAmulets{this};
 };
 
 struct BoosterOfferWindowModelData {

@@ -306,6 +306,27 @@ TEST_F(StartWindowsTest, EveryThirdLossOffersTheLevelsBooster) {
     AwaitScene(SceneType::Map);
 }
 
+TEST_F(StartWindowsTest, WhatIsAtWorkIsOfferedOnlyAfterItHasEnded) {
+    Start(9);
+    The<SituationalOfferService>().CalculateValues();
+    Player().boostersData.AddPackage(int(Rainbow), 0, 3600);
+    The<FreeAmuletsContentContainer>().Add(int(BuildingType::PoultryYard), BuildingType::PoultryYard);
+    std::string& blocker = The<ILevelProvider>().BlockEntities["level_00009"];
+    for (const char* helper : {"Rainbow", "Advantage_1"}) {
+        blocker = helper;
+        EXPECT_FALSE(OfferAt(3)) << helper;
+    }
+    Pass(std::chrono::hours(1));
+    The<FreeAmuletsContentContainer>().Clear();
+    EXPECT_TRUE(OfferAt(4));
+    AwaitWindow<OfferAmuletWindowModel>();
+    CloseWindow();
+    AwaitWindow<StartGameWindowModel>();
+    blocker = "Rainbow";
+    EXPECT_TRUE(OfferAt(7));
+    AwaitWindow<BoosterSelectWindowModel>();
+}
+
 TEST_F(StartWindowsTest, ABlockerThatIsMissingOrUnreadableOffersNothing) {
     Start(9);
     The<SituationalOfferService>().CalculateValues();
