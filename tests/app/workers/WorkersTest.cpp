@@ -17,6 +17,7 @@ TEST_F(WorkersTest, BarnabyIsAGiftForGoodThoughHisIntroductionIsCutShort) {
     Reach(5);
     Enter();
     PlayUpTo<SupportWorkerWindowModel>();
+    EXPECT_FALSE(Reads("until your next win"));
     const int gold = Gold();
     Kill();
 
@@ -40,6 +41,8 @@ TEST_F(WorkersTest, BarnabyIsAGiftForGoodThoughHisIntroductionIsCutShort) {
 TEST_F(WorkersTest, MrsPlumIsFreeForOneLevelAndThenAsksForWork) {
     Reach(12);
     Enter();
+    PlayUpTo<SupportWorkerWindowModel>();
+    EXPECT_TRUE(Reads("until your next win"));
     PlayThroughTown();
     ExpectPlayable();
     EXPECT_EQ(The<SupportBuildingModificationDataGetter>().Get(BuildingType::PoultryYard).Data, "2");
@@ -49,6 +52,7 @@ TEST_F(WorkersTest, MrsPlumIsFreeForOneLevelAndThenAsksForWork) {
     TapThroughWin();
     PlayUpTo<SupportWorkerWindowModel>();
     EXPECT_FALSE(WorkerAt(Plum).Active());
+    EXPECT_FALSE(Reads("until your next win"));
     const int gold = Gold();
     Tap("ForTime");
     EXPECT_EQ(Gold(), gold - PriceOf(Plum).TemporalPrice);

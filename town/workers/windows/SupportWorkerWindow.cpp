@@ -100,6 +100,7 @@ void SupportWorkerWindowModel::FillTerms() {
 
     const WorkerPrice price = WorkerPricesContainer::GetPrice(worker.GetKey());
     const int hours = int(std::lround(WorkerTimersController::GetLength(worker) / 3600.0));
+    if (isOnTrial && !isFirst) viewData.DescriptionText += "\n" + Localize("trial_hire_key");
     viewData.TemporalHireData = {!isFirst && !isActive && !isEternal,
                                  Format(Localize("hire_support_for_time_key"), hours),
                                  isFree ? 0 : price.TemporalPrice};
