@@ -10,6 +10,7 @@ inline std::string AwardSourceOf(const CookingEventProvider& provider) {
 }
 
 /// Opens the event's last window, unless it was there or is. Both the icon and the visit look for the end.
+/// One that a loading screen would hide waits for the next visit.
 void SayFarewell(const CookingEventProvider& provider, IOpenWindowCommand& windows);
 
 } // namespace Tallow

@@ -6,6 +6,7 @@
 #include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
 #include "ui/Match3CharacterEvents.h"
+#include "ui/loading/LoadingScreenViews.h"
 #include "ui/windows/WindowsController.h"
 
 namespace Tallow {
@@ -54,6 +55,7 @@ void CookingEventInfoWindowView::OnHide() {
 }
 
 void SayFarewell(const CookingEventProvider& provider, IOpenWindowCommand& windows) {
+    if (LoadingScreenViewsRoot::IsCovering()) return;
     if (!provider.IsEventFinished() && !WindowsController::IsOpened<CookingEventFinishWindowModel>())
         windows.Execute<CookingEventFinishWindowModel>();
 }

@@ -11,6 +11,7 @@
 #include "town/awards/MapAwards.h"
 #include "town/awards/screens/CookingEventScreenView.h"
 #include "town/windows/start/StartEventLevelWindow.h"
+#include "ui/loading/LoadingScreenViews.h"
 
 namespace Tallow {
 
@@ -60,7 +61,8 @@ void CookingEventController::StartTimer() {
 void CookingEventController::Tick() {
     const DateTime now = ServerTime::UtcNow(), end = _end();
     TimerPanel->UpdateTime(std::max(end, now));
-    if (end <= now && !_isCelebrating) ReturnToMap();
+    // While the change of scenes that brought him is under way, another would be dropped.
+    if (end <= now && !_isCelebrating && !LoadingScreenViewsRoot::IsCovering()) ReturnToMap();
 }
 
 void CookingEventController::ReturnToMap() {

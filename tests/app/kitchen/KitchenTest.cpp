@@ -2,7 +2,9 @@
 #include "data/resources/PlayerProfile.h"
 #include "framework/events/EventsBus.h"
 #include "framework/localization/LocalizationContainer.h"
+#include "framework/timers/TimerManager.h"
 #include "match3/session/IOfferTriggers.h"
+#include "platform/core/FrameLoop.h"
 #include "tests/app/PlayTest.h"
 #include "tests/driver/KitchenDeeds.h"
 #include "tests/driver/LevelDeeds.h"
@@ -10,6 +12,7 @@
 #include "tests/driver/TestSandbox.h"
 #include "tests/driver/Travel.h"
 #include "tests/driver/VisitDeeds.h"
+#include "ui/loading/LoadingScreenViews.h"
 #include "ui/windows/OpenWindowCommand.h"
 
 namespace Tallow {
@@ -271,6 +274,21 @@ TEST_F(KitchenTest, WhoComesBackToAnEndIsThankedOnlyIfHeWasThere) {
         EXPECT_EQ(The<CookingEventProvider>().CurrentEventId(), EventId + 1);
         AwaitShown("CookingEventIconView");
     }
+}
+
+TEST_F(KitchenTest, WhoIsOnHisWayToTheKitchenAtItsEndIsLedHomeAndThankedThere) {
+    EnterTownWithEvent();
+    Tap("CookingEventIconView");
+    AwaitWindow<CookingEventIntroWindowModel>();
+    Tap("CookingEventIntroWindow/Ok");
+    Await("the postcard", &LoadingScreenViewsRoot::IsCovering);
+    MoveEnd(-EventLength);
+    const Subscription ticks = FrameLoop::On( // the frame of his arrival is among them
+        FramePhase::Updates, [] { The<TimerManager>().OnSecondTick.Raise(); });
+    AwaitScene(SceneType::CookingEvent);
+    AwaitScene(SceneType::Map);
+    PlayThroughTown(IsFinishing);
+    EXPECT_TRUE(IsFinishing());
 }
 
 TEST_F(KitchenTest, TheEndMayMoveWhileThePlayerLooksOn) {
