@@ -62,7 +62,7 @@ void StartGameWindowView::OnPress(glm::vec3 screenPosition) {
 }
 
 void StartGameWindowView::ShowMatch3Character(bool value) {
-    if (viewData.IsMovesSpent) EventsBus::Publish(ShowCharacterBubbleEvent{value});
+    if (viewData.IsMovesSpent && Stats->LifeSpent) EventsBus::Publish(ShowCharacterBubbleEvent{value});
     EventsBus::Publish(ShowMatch3CharacterEvent{
         .HideCharacter = false, .Value = value, .WithAnimation = AnimationType::Lose});
 }

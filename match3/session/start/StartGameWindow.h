@@ -35,6 +35,7 @@ private:
     Dependency<FreeAmuletsContentContainer> FreeAmulets{this};
     Dependency<Match3ProgressionWrapper> Progression{this};
     Dependency<ISceneIniters> SceneIniters{this};
+    Dependency<LevelStatsProvider> Stats{this};
     bool _startButtonClicked = false, _exitButtonClicked = false;
 };
 
