@@ -215,7 +215,9 @@ Task<> BaseGroupEventsController::OnStatusUpdated() {
 
 bool BaseGroupEventsController::IsRatingDue() const {
     const DateTime end = GroupEventsProvider().EndTime();
-    return Visit->HasRoom() || (_arrival < end && end <= ServerTime::UtcNow());
+    const bool isOver = end <= ServerTime::UtcNow();
+    if (isOver && Account->State() == AccountState::Asking) return false;
+    return Visit->HasRoom() || (isOver && _arrival < end);
 }
 
 Task<> BaseGroupEventsController::ShowPoints() {

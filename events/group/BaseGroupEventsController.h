@@ -3,6 +3,7 @@
 #include "events/IAnnouncedEventController.h"
 #include "events/group/GroupEventEvents.h"
 #include "framework/controllers/BaseControllerWithTimer.h"
+#include "server/auth/AccountStanding.h"
 #include "server/events/GroupEventsServerProviders.h"
 #include "toolkit/input/InputSystem.h"
 #include "town/events/VisitWindows.h"
@@ -78,7 +79,8 @@ private:
     Task<> OnStartEvent(std::shared_ptr<Subscription> callback);
     Task<> OnStatusUpdated();
     Task<> ShowPoints();
-    /// While the visit has room; at an end before the player's eyes in any case.
+    /// While the visit has room; at an end before the player's eyes in any case. The finish waits while he
+    /// has to choose between two towns.
     bool IsRatingDue() const;
     Task<> ShowRating();
 
@@ -93,6 +95,7 @@ private:
     Dependency<Tallow::UserDataContainer> UserDataContainer{this};
     Dependency<Tallow::InputSystem> InputSystem{this};
     Dependency<VisitWindows> Visit{this};
+    Dependency<AccountStanding> Account{this};
     Dependency<Tallow::ServerConfigProvider> ServerConfigProvider{this};
     const Traits _traits;
     bool AutoOpenIntro = false, AutoOpenRating = false;
