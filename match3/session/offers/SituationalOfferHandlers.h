@@ -10,12 +10,14 @@
 /// One for each family of offers. `Handle` says whether a window has opened.
 namespace Tallow {
 
-/// What they share: an offer is made from its attempt on, at the first loss at which it would help.
+/// What they share: an offer is made at exactly one attempt.
 class BaseSituationalOfferHandler : public IDependent {
 protected:
     bool IsDue() const {
-        return Progression->GetLastLevelAttempts() >= UserData->generalData.AttemptFromLevel;
+        return Progression->GetLastLevelAttempts() == UserData->generalData.AttemptFromLevel;
     }
+    /// To the next attempt: what it would sell is at work, and may have ended by then.
+    bool Postpone();
 
     /// A window that nobody can make is refused, and then there is no offer.
     template <class Model>

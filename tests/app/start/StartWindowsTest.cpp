@@ -312,18 +312,18 @@ TEST_F(StartWindowsTest, WhatIsAtWorkIsOfferedOnlyAfterItHasEnded) {
     Player().boostersData.AddPackage(int(Rainbow), 0, 3600);
     The<FreeAmuletsContentContainer>().Add(int(BuildingType::PoultryYard), BuildingType::PoultryYard);
     std::string& blocker = The<ILevelProvider>().BlockEntities["level_00009"];
-    for (const char* helper : {"Rainbow", "Advantage_1"}) {
-        blocker = helper;
-        EXPECT_FALSE(OfferAt(3)) << helper;
-    }
+    blocker = "Rainbow";
+    EXPECT_FALSE(OfferAt(3));
+    blocker = "Advantage_1";
+    EXPECT_FALSE(OfferAt(4));
     Pass(std::chrono::hours(1));
     The<FreeAmuletsContentContainer>().Clear();
-    EXPECT_TRUE(OfferAt(4));
+    EXPECT_TRUE(OfferAt(5));
     AwaitWindow<OfferAmuletWindowModel>();
     CloseWindow();
     AwaitWindow<StartGameWindowModel>();
     blocker = "Rainbow";
-    EXPECT_TRUE(OfferAt(7));
+    EXPECT_TRUE(OfferAt(8));
     AwaitWindow<BoosterSelectWindowModel>();
 }
 
