@@ -45,9 +45,10 @@ BaseDialogueView& TextDialogueModel::InitDialogueView() {
 
 bool TextDialogueModel::ReachesLeft() const {
     constexpr float Reach = 520; // of the widest bubble, from the tip of its tail
-    const float scale = float(Window::Size().y) / (2 * CameraMovementController::DefaultCameraSize);
+    const float pixelsPerUnit =  // a bubble's size doesn't follow the zoom
+        float(Window::Size().y) / (2 * CameraMovementController::DefaultCameraSize);
     const Rect screen = Window::SafeArea();
-    const float needed = Reach * scale + screen.width / 10; // the HUD's icons
+    const float needed = Reach * pixelsPerUnit + screen.width / 10; // the HUD's icons
     const float tip = Cameras->WorldCamera().WorldToScreen({data.Position.ToVector2(), 0}).x;
     const bool fitsLeft = tip - screen.x >= needed, fitsRight = screen.Right() - tip >= needed;
     return fitsLeft == fitsRight ? data.RightOriented : fitsLeft;
