@@ -20,16 +20,28 @@ void ServerDataProvider::ApplyServerData(const DataGetResponse& response) {
     Adopt(response);
 }
 
+/// The server gives a friend's life only once, whichever of his towns the player chooses then.
+static void AddAwaitedLives(GeneralData& town, const std::vector<int>& lives) {
+    const std::vector<int> own = town.AwaitedLives();
+    std::set<int> all(own.begin(), own.end());
+    all.insert(lives.begin(), lives.end());
+    town.SetAwaitedLives({all.begin(), all.end()});
+}
+
 void ServerDataProvider::Adopt(const DataGetResponse& response) {
     Log().Info("ApplyServerData");
     const auto cloudState = response.ReadState();
     PutClockRight(response); // before the dates of the copy are measured by it
-    const SignInPlatform signingIn = UserDataContainer->generalData.WasBindPlatform();
+    GeneralData& general = UserDataContainer->generalData;
+    const SignInPlatform signingIn = general.WasBindPlatform();
+    const bool isHisOwn = Account->TownOwner() == response.userId;
+    const std::vector<int> awaitedLives = isHisOwn ? general.AwaitedLives() : std::vector<int>();
     if (cloudState)
         UserDataContainer->SetContainer(cloudState.get());
-    else if (Account->TownOwner() != response.userId)
+    else if (!isHisOwn)
         UserDataContainer->ClearData(false); // else the next upload would give this profile his town
-    UserDataContainer->generalData.SetWasBindPlatform(signingIn); // it is a matter of this device
+    general.SetWasBindPlatform(signingIn);   // it is a matter of this device
+    AddAwaitedLives(general, awaitedLives);
     Account->GiveTownTo(response.userId);
     DataVersionController->SetVersion(response.gameDataVersion);
     UserDataContainer->UpdateData();

@@ -13,8 +13,7 @@ static std::vector<int> IdsOf(const FriendItems& items, int most) {
 
 FriendItems LivesExchange::ReceivedLives() const {
     const std::optional<LifeData>& life = LivesProvider->LifeData();
-    return life && life->inbox && !PlayerProfile->IsMaxLives() ? CreateItems(life->inbox->list)
-                                                               : FriendItems();
+    return life && life->inbox && Room() > 0 ? CreateItems(life->inbox->list) : FriendItems();
 }
 
 FriendItems LivesExchange::Requests() const {
@@ -100,14 +99,13 @@ Task<> LivesExchange::SendLives(FriendItems friends) try {
 }
 
 Task<> LivesExchange::OpenLives(FriendItems lives, Delegate<void(int)> onOpened) try {
-    const std::vector<int> ids = IdsOf(lives, PlayerProfile->LivesLeft());
+    const std::vector<int> ids = IdsOf(lives, Room());
     Await(ids);
     const LifeInboxResponse answer = co_await LifeInboxApi->Execute(ids);
     const int count = Receive(answer.opened);
-    if (count == 0) co_return;
     LivesProvider->RemoveInbox(answer.opened);
     Synchronization->StartSynchronization();
-    onOpened(count);
+    if (count > 0) onOpened(count);
 } catch (...) {
     NoteFailedAsking();
     Synchronization->StartSynchronization(); // tells what has become of them
@@ -122,11 +120,17 @@ void LivesExchange::Await(const std::vector<int>& ids) {
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
 }
 
+int LivesExchange::Room() const { return PlayerProfile->IsMaxLives() ? 0 : PlayerProfile->LivesLeft(); }
+
 int LivesExchange::Receive(const std::vector<int>& opened) {
     GeneralData& general = UserDataContainer->generalData;
     std::vector<int> awaited = general.AwaitedLives();
-    const auto count =
-        int(std::erase_if(awaited, [&](int id) { return std::ranges::count(opened, id) > 0; }));
+    int count = 0;
+    std::erase_if(awaited, [&](int id) {
+        const bool comes = count < Room() && std::ranges::count(opened, id) > 0;
+        count += comes;
+        return comes;
+    });
     if (count == 0) return 0;
     general.SetAwaitedLives(awaited); // saved with the lives
     GameContentService->AddContent({.Type = ContentType::Lives, .Count = count});
@@ -138,7 +142,6 @@ void LivesExchange::ReceiveLateLives() {
     if (!life || !life->inbox) return;
     std::vector<int> opened = UserDataContainer->generalData.AwaitedLives();
     std::erase_if(opened, [&](int id) { return life->inbox->list.contains(std::to_string(id)); });
-    opened.resize(std::min(opened.size(), size_t(PlayerProfile->LivesLeft())));
     Receive(opened);
 }
 

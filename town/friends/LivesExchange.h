@@ -35,8 +35,8 @@ public:
     /// Grants and saves them, and then tells how many they were.
     Task<> OpenLives(FriendItems lives, Delegate<void(int)> onOpened);
     Task<> AnswerRequests(FriendItems requests);
-    /// Grants the lives that the server has opened though its answer was lost, as far as there is room: they
-    /// are gone from the inbox. Whenever the provider has news.
+    /// Grants the lives that are gone from the inbox: the server has opened them, but its answer was lost, or
+    /// there was no room. Whenever the provider has news.
     void ReceiveLateLives();
 
 private:
@@ -51,7 +51,9 @@ private:
     FriendItems FriendsFor(const Ration& ration) const;
     FriendItems CreateItems(const UserResponseList& entries) const;
     void Await(const std::vector<int>& ids);
-    /// Grants those that are still awaited, and tells how many they were.
+    /// None while lives are unlimited: one that came now would be lost.
+    int Room() const;
+    /// Grants those that are still awaited, and tells how many they were. The others wait for room.
     int Receive(const std::vector<int>& opened);
     Task<GetFriendsResponse> FindPlayers(FriendItems friends, int room);
     /// In a catch block.

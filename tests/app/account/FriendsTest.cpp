@@ -156,6 +156,38 @@ TEST_F(FriendsTest, ALifeWhoseAnswerIsLostStillComesOnce) {
     }
 }
 
+TEST_F(FriendsTest, ALifeWithoutRoomWaitsForItWhateverHappens) {
+    SignInWithLives(4);
+    Sandbox().Hold("Life/inboxOpen", 4);
+    OpenBy<AskWindowModel>("AskGreen");
+    TakeAll();
+    The<PlayerProfile>().AddLives(1, LifeTargetTypes::Timer); // before the server answers
+    Await("the letter to go", [] { return The<LivesProvider>().LifeData()->inbox->list.empty(); });
+
+    The<PlayerProfile>().SpendLive();
+    The<IGameContentService>().AddContent({.Type = ContentType::InfinityLives, .Count = 600});
+    PlayFor(0.1);
+    Kill();
+    Visit();
+    EXPECT_EQ(Lives(), 4) << "of unlimited ones";
+
+    Sandbox().PlayElsewhere(UserId(), [](JsonValue& copy) {
+        copy.at_pointer("/playerData/properties/gold") = 77;
+        copy.at_pointer("/generalData/_awaitedLives") = JsonArray();
+    });
+    Pass(std::chrono::seconds(600));
+    Quit();
+    BootIntoTown();
+    ChooseTown(*this, "Cloud");
+    AwaitReload();
+    EXPECT_EQ(Gold(), 77);
+    EXPECT_EQ(Lives(), 5);
+
+    The<PlayerProfile>().SpendLive();
+    Visit();
+    EXPECT_EQ(Lives(), 4) << "it has come";
+}
+
 TEST_F(FriendsTest, TheWindowsSayWhyThereAreNoFriends) {
     Settle("first", 8, 500);
     OpenBy<AskWindowModel>("Ask");
