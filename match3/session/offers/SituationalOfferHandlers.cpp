@@ -5,15 +5,8 @@
 
 namespace Tallow {
 
-bool BaseSituationalOfferHandler::Postpone() {
-    ++UserData->generalData.AttemptFromLevel;
-    UserData->generalData.Invalidate();
-    return false;
-}
-
 bool BoosterOfferHandler::Handle(const BoosterOfferHandlerData& data) {
-    if (!IsDue()) return false;
-    if (UserData->boostersData.IsBoosterInfinite(int(data.PackageType))) return Postpone();
+    if (!IsDue() || UserData->boostersData.IsBoosterInfinite(int(data.PackageType))) return false;
     const bool hasOne = UserData->boostersData.GetCountPackages(data.PackageType) > 0;
     Analytics->LogSituationalShowEvent("booster", EnumName(data.PackageType) + (hasOne ? "_select" : ""));
     return hasOne ? Open<BoosterSelectWindowModel>({data.PackageType})
@@ -29,8 +22,9 @@ bool BonusOfferHandler::Handle(const BonusOfferHandlerData& data) {
 }
 
 bool AdvantageOfferHandler::Handle(const AdvantageOfferHandlerData& data) {
-    if (!IsDue() || UserData->bonusesData.IsHaveAmulet(int(data.BuildingId))) return false;
-    if (FreeAmulets->Contains(data.BuildingId)) return Postpone();
+    if (!IsDue() || UserData->bonusesData.IsHaveAmulet(int(data.BuildingId)) ||
+        FreeAmulets->Contains(data.BuildingId))
+        return false;
     const BuildingType here = LevelInfo->Info().BuildingType;
     const bool isFree = here == BuildingType::Gardenbed;
     Analytics->LogSituationalShowEvent("advantage",

@@ -10,14 +10,13 @@
 /// One for each family of offers. `Handle` says whether a window has opened.
 namespace Tallow {
 
-/// What they share: an offer is made at exactly one attempt.
+/// What they share: an offer that is due stays so until it is made. The attempt may have ended without one,
+/// or what it would sell is at work.
 class BaseSituationalOfferHandler : public IDependent {
 protected:
     bool IsDue() const {
-        return Progression->GetLastLevelAttempts() == UserData->generalData.AttemptFromLevel;
+        return Progression->GetLastLevelAttempts() >= UserData->generalData.AttemptFromLevel;
     }
-    /// To the next attempt: what it would sell is at work, and may have ended by then.
-    bool Postpone();
 
     /// A window that nobody can make is refused, and then there is no offer.
     template <class Model>

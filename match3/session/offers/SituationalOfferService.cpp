@@ -25,8 +25,10 @@ bool SituationalOfferService::ProcessSituationalOffer(int level) {
     // Whatever is wrong with an offer, the player must get his next try.
     bool isOffered = false;
     Guarded("The offer of a level", [&] { isOffered = Offer(*blockEntity); });
-    if (isOffered) CalculateConditionals();
-    return isOffered;
+    if (!isOffered) return false;
+    CalculateConditionals();
+    UserData->SaveData(UserDataContainer::OnlyChanged);
+    return true;
 }
 
 bool SituationalOfferService::Offer(const std::string& blockEntity) {
@@ -51,7 +53,9 @@ bool SituationalOfferService::OfferBooster(PackageType type) {
 
 void SituationalOfferService::CalculateValues() {
     UserData->offers.CountShowPurchased = 0;
-    if (IsCanRecalculateValues()) CalculateConditionals();
+    // He may come from the kitchen, or from the town, with more attempts behind him there.
+    const int latest = Progression->GetLastLevelAttempts() + Config().RecommendedAttempt;
+    if (IsCanRecalculateValues() || UserData->generalData.AttemptFromLevel > latest) CalculateConditionals();
 }
 
 void SituationalOfferService::CalculateConditionals() {

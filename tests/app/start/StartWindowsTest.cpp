@@ -327,6 +327,27 @@ TEST_F(StartWindowsTest, WhatIsAtWorkIsOfferedOnlyAfterItHasEnded) {
     AwaitWindow<BoosterSelectWindowModel>();
 }
 
+TEST_F(StartWindowsTest, OffersGoOnWhereverTheGameEnds) {
+    auto startAgain = [&] {
+        PlayFor(0.1);
+        Kill();
+        Start(10);
+    };
+    Start(10);
+    ASSERT_TRUE(OfferAt(3));
+    startAgain();
+    EXPECT_FALSE(OfferAt(5));
+    The<Match3ProgressionWrapper>().UpdateLevelAttempts(1); // and the sixth isn't lost
+    startAgain();
+    EXPECT_TRUE(OfferAt(7));
+
+    startAgain();
+    The<Match3ProgressionWrapper>().SetScope(GameScope::CookingEvent);
+    The<SituationalOfferService>().CalculateValues();
+    EXPECT_FALSE(OfferAt(2));
+    EXPECT_TRUE(OfferAt(3)) << "he is new in the kitchen";
+}
+
 TEST_F(StartWindowsTest, ABlockerThatIsMissingOrUnreadableOffersNothing) {
     Start(9);
     The<SituationalOfferService>().CalculateValues();
