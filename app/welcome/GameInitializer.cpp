@@ -52,6 +52,7 @@ void GameInitializer::Start() {
 }
 
 void GameInitializer::SetUserData() {
+    Log().Info(Format("SetUserData IsRegistration: {0}", DataVersionController->IsRegistration()));
     UserData->LoadDataFromSave();
     if (DataVersionController->IsRegistration() || Preferences::IsPatchwork()) BeginProfile();
     UserData->UpdateData();

@@ -256,9 +256,11 @@ Task<> WelcomeIniter::ShowWelcome() {
 }
 
 Task<> WelcomeIniter::PlayOpening() {
-    co_await _currentFiller->FinishFilling(true);
-    skeletonPlayerObject->StartAnimation();
-    co_await Seconds(waitingBeforeShowButtons);
+    Flow flow({}, "Show welcome animation");
+    flow.WithTask([this] { return _currentFiller->FinishFilling(true); })
+        .WithVoid([this] { skeletonPlayerObject->StartAnimation(); })
+        .WithTask([this]() -> Task<> { co_await Seconds(waitingBeforeShowButtons); });
+    co_await flow.Run();
 }
 
 void WelcomeIniter::CheckUpdate() {
