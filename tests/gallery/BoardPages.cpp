@@ -14,6 +14,7 @@ GALLERY_PAGE(Levels) {
         const auto board = QuillEngine::GetLevelMetadata(The<ILevelProvider>().GetLevelData({level}), {});
         const auto building =
             BonusDataHelper::ConvertBonusTypeToBuildingType(QuillEngine::BonusType(board.BuildingType));
+        Player().playerData.SetProperty(GamePropertyNames::Level, level); // the board shows it
         LevelDeeds::Enter(*this, {.Level = level, .Building = building.value()});
         AwaitBoard();
         PlayFor(0.5);
