@@ -318,7 +318,7 @@ private:
         } else if (auto* goal = FindGoalList(words[0])) {
             ReadGoal(*goal, words, _level);
         } else {
-            if (words.size() != 2) Refuse("Expected a name and its value");
+            if (words.size() != 2) Refuse("'" + words[0] + "' is no goal; a number is written: name value");
             _values[words[0]] = ReadValue(words[0], words[1]);
         }
     }

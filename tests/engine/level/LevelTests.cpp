@@ -97,6 +97,7 @@ TEST(LevelText, ErrorsNameTheLineOrTheCell) {
     EXPECT_EQ(errorOf("CollectColor Red 20\nCollectCell Grass 2 growing", ""),
               "Level: GameMode leaves nothing to collect");
     EXPECT_THAT(errorOf("MoveLimit", "MovesLimit"), HasSubstr("MovesLimit"));
+    EXPECT_THAT(errorOf("CollectColor", "CollectColour"), HasSubstr("'CollectColour' is no goal"));
     EXPECT_THAT(errorOf("Grass 1", "Grss 1"), HasSubstr("Line 18: There is no CellType 'Grss'"));
     EXPECT_THAT(errorOf("Grass 1", "99 1"), HasSubstr("There is no CellType '99'"));
     EXPECT_THAT(errorOf("Grass 1", "Grass"), HasSubstr("Grass needs its number of layers"));
