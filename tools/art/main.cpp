@@ -80,8 +80,10 @@ void PaintModels(const path& file, const path& assets) {
 void Preview(const path& file, const path& folder, const std::string& beginning) {
     Modeller modeller(file);
     std::filesystem::create_directories(folder);
-    for (const std::string& name : modeller.ModelNames()) {
-        if (!name.starts_with(beginning)) continue;
+    std::vector<std::string> names = modeller.ModelNames();
+    std::erase_if(names, [&](const std::string& name) { return !name.starts_with(beginning); });
+    if (names.empty()) throw std::runtime_error("there is no model " + beginning);
+    for (const std::string& name : names) {
         Picture picture = Portrait(modeller.Build(name)).Whole(2048).picture;
         auto context = picture.Draw();
         context->set_operator(Cairo::OPERATOR_DEST_OVER);

@@ -51,7 +51,7 @@ std::vector<GoalData> Convert(const fs::path& source, const fs::path& target) {
 
 } // namespace
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
     if (count != 3) return std::cerr << "levels SOURCE OUTPUT\n", 2;
     const fs::path source = arguments[1], output = arguments[2], draft = output.string() + ".new";
     fs::remove_all(draft);
@@ -78,4 +78,7 @@ int main(int count, char** arguments) {
     WriteFile(draft / "config/goals.json", ToJson(goals));
     fs::remove_all(output); // only now: a running game may need one of them
     fs::rename(draft, output);
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
 }
