@@ -7,24 +7,23 @@ namespace {
 constexpr float Far = 1e10f;
 constexpr int None = 1 << 12; // farther than any glyph is high
 
-/// A picture of coverage with room around it.
-struct Shape {
-    std::span<const uint8_t> pixels;
-    glm::ivec2 size;
-    int margin;
+/// A picture of coverage with room around it. Each pixel is asked for many times, so all is worked out
+/// before.
+class Shape {
+public:
+    Shape(std::span<const uint8_t> pixels, glm::ivec2 size, int margin)
+        : full(size + 2 * margin), _covers(size_t(full.x) * full.y), _edges(_covers.size()) {
+        for (int y = 0; y < size.y; ++y)
+            for (int x = 0; x < size.x; ++x)
+                _covers[Index(x + margin, y + margin)] = pixels[size_t(y) * size.x + x] / 255.f;
+        for (int y = margin; y < margin + size.y; ++y)
+            for (int x = margin; x < margin + size.x; ++x) _edges[Index(x, y)] = FindEdge(x, y);
+    }
 
-    float At(int x, int y) const {
-        x -= margin;
-        y -= margin;
-        const bool isInside = x >= 0 && y >= 0 && x < size.x && y < size.y;
-        return isInside ? pixels[size_t(y) * size.x + x] / 255.f : 0;
-    }
+    const glm::ivec2 full;
+
     /// Whether the outline passes through a pixel, or along its side.
-    bool IsEdge(int x, int y) const {
-        const float cover = At(x, y);
-        return cover > 0 && (cover < 1 || At(x - 1, y) == 0 || At(x + 1, y) == 0 || At(x, y - 1) == 0 ||
-                             At(x, y + 1) == 0);
-    }
+    bool IsEdge(int x, int y) const { return _edges[Index(x, y)]; }
     /// How deep inside the outline a pixel lies, below zero outside, given the edge pixel whose middle is
     /// nearest.
     float Depth(glm::ivec2 pixel, glm::ivec2 edge) const {
@@ -41,10 +40,23 @@ struct Shape {
             }
         return side * least;
     }
+
+private:
+    size_t Index(int x, int y) const { return size_t(y) * full.x + x; }
+    float At(int x, int y) const { return _covers[Index(x, y)]; }
+    bool FindEdge(int x, int y) const {
+        const float cover = At(x, y);
+        return cover > 0 && (cover < 1 || At(x - 1, y) == 0 || At(x + 1, y) == 0 || At(x, y - 1) == 0 ||
+                             At(x, y + 1) == 0);
+    }
+
+    std::vector<float> _covers;
+    std::vector<uint8_t> _edges;
 };
 
 /// For each pixel the row of the nearest edge in its column.
-std::vector<int> NearestRows(const Shape& shape, glm::ivec2 full) {
+std::vector<int> NearestRows(const Shape& shape) {
+    const glm::ivec2 full = shape.full;
     std::vector<int> rows(size_t(full.x) * full.y);
     for (int x = 0; x < full.x; ++x) {
         int last = -None;
@@ -99,11 +111,12 @@ private:
 } // namespace
 
 std::vector<uint8_t> DistanceField(std::span<const uint8_t> pixels, glm::ivec2 size, int margin) {
-    const Shape shape{pixels, size, margin};
-    const glm::ivec2 full = size + 2 * margin;
-    const std::vector<int> rows = NearestRows(shape, full);
+    const Shape shape(pixels, size, margin);
+    const glm::ivec2 full = shape.full;
+    std::vector<uint8_t> field(size_t(full.x) * full.y);
+    if (std::ranges::count(pixels, 0) == std::ssize(pixels)) return field; // a blank has no outline
+    const std::vector<int> rows = NearestRows(shape);
     Envelope envelope(full.x);
-    std::vector<uint8_t> field(rows.size());
     for (int y = 0; y < full.y; ++y) {
         const int* row = &rows[size_t(y) * full.x];
         for (int x = 0; x < full.x; ++x) envelope.heights[x] = float(row[x] - y) * float(row[x] - y);

@@ -1,6 +1,6 @@
 #include "platform/graphics/text/DistanceField.h"
 #include <glm/geometric.hpp>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace Tallow;
 
@@ -30,4 +30,8 @@ TEST(DistanceFieldTest, MeasuresADiscToAFractionOfAPixel) {
         worst = std::max(worst, std::abs((field[size_t(i)] - 128) / 127.5f * Margin - expected));
     }
     EXPECT_LT(worst, 0.4f);
+}
+
+TEST(DistanceFieldTest, ABlankLiesOutsideEverywhere) {
+    EXPECT_THAT(DistanceField(std::vector<uint8_t>(6), {3, 2}, 4), testing::Each(0));
 }
