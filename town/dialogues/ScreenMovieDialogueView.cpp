@@ -31,6 +31,11 @@ Task<> TypeTextCommand::ExecuteAwaitable(std::stop_token token) {
     }
 }
 
+void ScreenMovieDialogueView::OnCreated() {
+    BaseDialogueView::OnCreated();
+    _largestType = _text->Size();
+}
+
 void ScreenMovieDialogueView::SetSkipCallback(Delegate<void()> callback) {
     _skipButton->ClearListeners();
     _skipButton->AddListener(std::move(callback));
@@ -56,7 +61,14 @@ Task<> ScreenMovieDialogueView::SwitchText(std::string text, std::stop_token tok
     co_await ShowBubble(token);
 }
 
+void ScreenMovieDialogueView::FitType() {
+    _text->SetSize(_largestType);
+    _text->SetValue(_pageText);
+    _text->SetSize(_text->Mesh().size);
+}
+
 Task<> ScreenMovieDialogueView::ShowBubble(std::stop_token token) {
+    FitType();
     _text->SetValue("");
     Audio->Execute<PlayEffectCommand>(AudioClipNames::MovieDialogueAppear);
     co_await EngineExtensions::PlayAwaitable(*_animator, _showBubbleAnimation, 0, token);

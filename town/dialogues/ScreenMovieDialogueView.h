@@ -30,9 +30,12 @@ public:
     void SwitchTextAsync(std::string text, std::stop_token token);
 
     Task<> ShowAwaitable(std::stop_token token) override;
+    void OnCreated() override;
     void OnDisabled() override { Tasks().Clear(); }
 
 private:
+    /// As large as the whole page allows: no letter changes its size while the others are typed.
+    void FitType();
     Task<> SwitchText(std::string text, std::stop_token token);
     Task<> ShowBubble(std::stop_token token);
     Task<> Speak(std::stop_token token);
@@ -44,6 +47,7 @@ private:
     Field<Handle<Skeleton>> _portrait{this, "Portrait"};
     Field<std::string> _talkingClip{this, "TalkingClip"}, _silentClip{this, "SilentClip"};
     std::string _pageText;
+    float _largestType = 0;
 };
 
 } // namespace Tallow

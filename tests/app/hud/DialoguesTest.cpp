@@ -157,6 +157,25 @@ TEST_F(DialoguesTest, OneTapEndsOnePageThoughButtonAndInputBothHearIt) {
     EXPECT_THAT(Answers, ElementsAre("movie at once"));
 }
 
+TEST_F(DialoguesTest, APageHasOneSizeOfTypeFromItsFirstLetterOn) {
+    The<ILocalizationService>().UpdateLanguage(LocalizationLanguage::DE);
+    Callers.Run(Ask("movie", Say("level_101_1,intro_1", 10, DialogueType::MovieText)));
+    std::vector<float> sizes;
+    for (const char* page : {"level_101_1", "intro_1"}) {
+        std::set<float> seen;
+        Await(page, [&] {
+            Text& line = *Find("ScreenMovieDialogueView/Line").Get<Text>();
+            if (!line.Value().empty() && LocalizationExtensions::Localize(page).starts_with(line.Value()))
+                seen.insert(line.Mesh().size);
+            return Says(page);
+        });
+        EXPECT_EQ(seen.size(), 1) << page;
+        sizes.push_back(*seen.begin());
+        TapTheSky();
+    }
+    EXPECT_LT(sizes[0], sizes[1]); // the second has room for larger type
+}
+
 TEST_F(DialoguesTest, ANameIsShownAsTypedAndTheBubbleKeepsItsSize) {
     Player().playerData.SetPlayerName("<size=500>");
     LookAt(Here, 900);
