@@ -38,20 +38,26 @@ std::string IDialogueModel::Line(const std::string& key) const {
 }
 
 BaseDialogueView& TextDialogueModel::InitDialogueView() {
-    auto& view = Views->Get<TextDialogueView>(TextDialogueViewData{Line(data.Data), ReachesLeft() ? -1 : 1});
-    view.Object().SetPosition({data.Position.ToVector2(), 0});
+    const glm::vec3 place(data.Position.ToVector2(), 0);
+    const glm::vec2 tip = Cameras->WorldCamera().WorldToScreen(place);
+    auto& view =
+        Views->Get<TextDialogueView>(TextDialogueViewData{Line(data.Data), ReachesLeft(tip.x) ? -1 : 1});
+    view.Object().SetPosition(place);
+    // Below the screen it hangs down: nobody is to read a line and not see who says it.
+    if (tip.y < 0) view.Object().SetLocalScale(view.Object().LocalScale() * glm::vec3(1, -1, 1));
     return view;
 }
 
-bool TextDialogueModel::ReachesLeft() const {
+bool TextDialogueModel::ReachesLeft(float tip) const {
     constexpr float Reach = 520; // of the widest bubble, from the tip of its tail
     const float pixelsPerUnit =  // a bubble's size doesn't follow the zoom
         float(Window::Size().y) / (2 * CameraMovementController::DefaultCameraSize);
     const Rect screen = Window::SafeArea();
     const float needed = Reach * pixelsPerUnit + screen.width / 10; // the HUD's icons
-    const float tip = Cameras->WorldCamera().WorldToScreen({data.Position.ToVector2(), 0}).x;
+    const bool isAskedTo = Views->ReachesLeft(data.Position.ToVector2(), data.RightOriented);
+    if (tip < 0 || tip > float(Window::Size().x)) return tip < 0; // away from the screen
     const bool fitsLeft = tip - screen.x >= needed, fitsRight = screen.Right() - tip >= needed;
-    return fitsLeft == fitsRight ? data.RightOriented : fitsLeft;
+    return fitsLeft == fitsRight ? isAskedTo : fitsLeft;
 }
 
 BaseDialogueView& ImageDialogueModel::InitDialogueView() {

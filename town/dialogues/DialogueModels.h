@@ -40,8 +40,8 @@ private:
 /// A line in a bubble of the world.
 class TextDialogueModel : public IDialogueModel {
     BaseDialogueView& InitDialogueView() override;
-    /// As the line asks, unless only one side has room for it. All lines at a place reach the same way.
-    bool ReachesLeft() const;
+    /// As the lines at its place ask, unless only one side of the tip has room for it.
+    bool ReachesLeft(float tip) const;
 
     Dependency<ICamerasContainer> Cameras{this};
 };

@@ -48,6 +48,12 @@ void ImageDialogueView::SetData(std::shared_ptr<const Sprite> sprite) {
     _image->SetNativeSize();
 }
 
+bool DialogueViewsContainer::ReachesLeft(glm::vec2 place, bool isAskedTo) {
+    const std::pair key(std::lround(place.x), std::lround(place.y));
+    if (isAskedTo) _leftPlaces.insert(key);
+    return _leftPlaces.contains(key);
+}
+
 BaseDialogueView& DialogueViewsContainer::Get(const char* templatePath, const char* parentPath) {
     Handle<BaseDialogueView>& view = _views[templatePath];
     if (!view)

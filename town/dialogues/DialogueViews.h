@@ -7,6 +7,7 @@
 #include "town/map/camera/CameraMovementController.h"
 
 #include <map>
+#include <set>
 
 namespace Tallow {
 
@@ -84,10 +85,15 @@ public:
         return view;
     }
 
+    /// Whether the bubbles of a place reach to the left: once one was asked to, whoever goes on speaking
+    /// there doesn't change sides.
+    bool ReachesLeft(glm::vec2 place, bool isAskedTo);
+
 private:
     BaseDialogueView& Get(const char* templatePath, const char* parentPath);
 
     std::map<std::string, Handle<BaseDialogueView>> _views;
+    std::set<std::pair<long, long>> _leftPlaces; // in whole units
 };
 
 } // namespace Tallow

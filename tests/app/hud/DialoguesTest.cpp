@@ -42,6 +42,15 @@ protected:
         Await(
             key, [&] { return Says(key); }, seconds);
     }
+    /// Shows a line there; below zero its bubble reaches to the left.
+    float ReachOf(glm::vec2 place, bool isRightOriented = false) {
+        DialogueData line = Say("intro_1");
+        line.Position = place;
+        line.RightOriented = isRightOriented;
+        IShowDialogueCommand().Execute(line);
+        PlayFor(0.5);
+        return Find("TextDialogueView/Sheet").WorldMatrix()[0][0];
+    }
     static bool IsShowing() {
         return DIContainerShell::GetController<DialoguesController>()->IsDialogueShowing();
     }
@@ -192,15 +201,25 @@ TEST_F(DialoguesTest, ANameIsShownAsTypedAndTheBubbleKeepsItsSize) {
 }
 
 TEST_F(DialoguesTest, ABubbleReachesAwayFromTheScreensEdge) {
+    constexpr float Inside = 700, Outside = 850; // the edge is 800 from the middle
     for (float side : {-1.f, 1.f})
-        for (bool isRightOriented : {false, true}) {
-            LookAt(Here - glm::vec2(side * 700, 0));
-            DialogueData line = Say("intro_1");
-            line.RightOriented = isRightOriented;
-            IShowDialogueCommand().Execute(line);
-            PlayFor(0.5);
-            EXPECT_LT(Find("TextDialogueView/Sheet").WorldMatrix()[0][0] * side, 0);
-        }
+        for (float distance : {Inside, Outside})
+            for (bool isRightOriented : {false, true}) {
+                LookAt(Here - glm::vec2(side * distance, 0));
+                const float reach = ReachOf(Here, isRightOriented) * side;
+                EXPECT_EQ(reach > 0, distance == Outside) << side << " " << distance;
+            }
+    LookAt(Here + glm::vec2(0, 500));
+    ReachOf(Here);
+    EXPECT_LT(Find("TextDialogueView/Sheet").WorldMatrix()[1][1], 0);
+}
+
+TEST_F(DialoguesTest, WhoGoesOnSpeakingDoesntChangeSides) {
+    const glm::vec2 elsewhere = Here + glm::vec2(30, 0);
+    EXPECT_GT(ReachOf(Here), 0);
+    EXPECT_LT(ReachOf(Here, true), 0);
+    EXPECT_GT(ReachOf(elsewhere), 0);
+    EXPECT_LT(ReachOf(Here + glm::vec2(0.01f)), 0); // as exactly as anchors are placed
 }
 
 TEST_F(DialoguesTest, ACancelledQueueShowsNoMore) {
