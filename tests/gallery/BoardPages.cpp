@@ -1,4 +1,5 @@
 #include "data/progress/LevelProvider.h"
+#include "data/state/UserDataContainer.h"
 #include "data/state/sections/BonusData.h"
 #include "engine/level/LevelProvider.h"
 #include "engine/rules/AutoPlayer.h"
