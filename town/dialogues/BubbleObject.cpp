@@ -65,7 +65,7 @@ void BubbleObject::OnHidden(bool withCallback) {
 
 void TextDialogue::Init(const DialogueData& data) {
     WriteIntoBubble(Object(), **_messageText,
-                    {LocalizationExtensions::Localize(data.Data), data.RightOriented ? -1 : 1});
+                    {LocalizationExtensions::Localize(data.Data), {data.RightOriented ? -1 : 1, 1}});
 }
 
 void ImageDialogue::Init(const DialogueData& data) {

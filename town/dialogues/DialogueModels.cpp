@@ -40,11 +40,10 @@ std::string IDialogueModel::Line(const std::string& key) const {
 BaseDialogueView& TextDialogueModel::InitDialogueView() {
     const glm::vec3 place(data.Position.ToVector2(), 0);
     const glm::vec2 tip = Cameras->WorldCamera().WorldToScreen(place);
-    auto& view =
-        Views->Get<TextDialogueView>(TextDialogueViewData{Line(data.Data), ReachesLeft(tip.x) ? -1 : 1});
-    view.Object().SetPosition(place);
     // Below the screen it hangs down: nobody is to read a line and not see who says it.
-    if (tip.y < 0) view.Object().SetLocalScale(view.Object().LocalScale() * glm::vec3(1, -1, 1));
+    const glm::vec2 direction(ReachesLeft(tip.x) ? -1 : 1, tip.y < 0 ? -1 : 1);
+    auto& view = Views->Get<TextDialogueView>(TextDialogueViewData{Line(data.Data), direction});
+    view.Object().SetPosition(place);
     return view;
 }
 

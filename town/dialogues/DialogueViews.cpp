@@ -39,7 +39,7 @@ void WriteIntoBubble(SceneObject& bubble, Text& label, const TextDialogueViewDat
     const float length = label.Wanted(0).Preferred + 2;
     const float rows = std::ceil(length / Widest);
     label.Rectangle().SetWidth(std::clamp(rows > 1 ? length / rows + LongWord : length, Narrowest, Widest));
-    for (SceneObject* mirrored : {&bubble, &label.Object()}) mirrored->SetLocalScale({line.Direction, 1, 1});
+    for (SceneObject* mirrored : {&bubble, &label.Object()}) mirrored->SetLocalScale({line.Direction, 1});
 }
 
 void ImageDialogueView::SetData(std::shared_ptr<const Sprite> sprite) {

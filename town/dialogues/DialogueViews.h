@@ -44,7 +44,7 @@ private:
 
 struct TextDialogueViewData {
     std::string Text;
-    int Direction = 1; // -1 mirrors the bubble
+    glm::vec2 Direction{1}; // -1 mirrors the bubble
 };
 
 /// Writes a line into a bubble, in rows of about equal length. A mirrored bubble keeps its text readable.

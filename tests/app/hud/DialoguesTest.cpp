@@ -212,6 +212,8 @@ TEST_F(DialoguesTest, ABubbleReachesAwayFromTheScreensEdge) {
     LookAt(Here + glm::vec2(0, 500));
     ReachOf(Here);
     EXPECT_LT(Find("TextDialogueView/Sheet").WorldMatrix()[1][1], 0);
+    EXPECT_GT(Find("TextDialogueView/Line").WorldMatrix()[1][1], 0)
+        << "and can be read when he comes into sight";
 }
 
 TEST_F(DialoguesTest, WhoGoesOnSpeakingDoesntChangeSides) {
