@@ -159,6 +159,31 @@ TEST_F(SessionTest, BoostersStandOnTheBoardWhenThePlayerIsLetIn) {
     EXPECT_EQ(specials, 3);
 }
 
+TEST_F(SessionTest, ASpecialChipThatAppearsGrowsOnceAndFromSmall) {
+    Start(1);
+    LevelStart start = LevelStart::Of(1);
+    start.Boosters[PackageType::TwoBombs] = {{SlotType::Bomb, Index2D{4, 4}}};
+    const std::tuple<SlotType, Index2D, std::function<void()>> ways[] = {
+        {SlotType::Bomb, {4, 4}, [&] { LevelDeeds::Enter(*this, start); }},
+        {SlotType::Petard, {6, 4}, [&] {
+             AwaitBoard();
+             Session().SendCommand(Requests::ChangeSlotCommand{SlotType::Petard, Index2D{6, 4}});
+         }}};
+    for (const auto& [type, place, appear] : ways) {
+        SCOPED_TRACE(EnumName(type));
+        appear();
+        const auto size = [&]() -> std::optional<float> {
+            ISlotView* chip = Session().GameField().SlotViews().GetItem(place);
+            if (!chip || chip->Type() != type) return {};
+            return chip->Transform().Find("Body")->LocalScale().x;
+        };
+        ASSERT_TRUE(PlayUntil([&] { return size().has_value(); }, 30));
+        EXPECT_LT(*size(), 0.5f);
+        ASSERT_TRUE(PlayUntil([&] { return *size() > 0.9f; }, 1));
+        EXPECT_FALSE(PlayUntil([&] { return *size() < 0.8f; }, 1));
+    }
+}
+
 TEST_F(SessionTest, ARecordedGamePlaysItselfAtItsSpeed) {
     Start(1);
     Play(AMove());

@@ -99,9 +99,8 @@ void BaseSlotSpecialView::SetFireEnabled(bool isEnabled) {
 }
 
 void CrossSlotView::Appear(std::function<void(ISlotView&)> onComplete) {
-    BaseSlotSpecialView::Appear({});
-    SetTrigger(AnimatorTriggerTypes::Activation);
-    if (onComplete) onComplete(*this);
+    PlayState(AnimatorTriggerTypes::Activation); // the trigger would let it be seen at rest for a frame
+    BaseSlotSpecialView::Appear(std::move(onComplete));
 }
 
 void RainbowSlotView::UpOnCombine(int sortingOrder) {

@@ -99,8 +99,8 @@ Task<> PutBoostersWork::PutBoosters() {
         CollectSlot(slot.Position);
         auto* booster = dynamic_cast<BaseSlotView*>(AddSlotView(slot));
         if (!booster) continue;
-        booster->PlayState(AnimatorStatesType::BonusAppear);
         booster->Appear({});
+        booster->PlayState(AnimatorStatesType::BonusAppear); // in place of how it appears in play
         LevelStatsProvider->OnPutBooster(slot.SlotType);
         EffectsManager::PlayEffect(EffectsType::SuperSlotAppearAtStart, booster->Transform().Position());
     }
