@@ -42,6 +42,7 @@ void Match3Initer::Initialize() {
     AmuletsContainer->Init();
     _controller->Start();
     GameController->Start();
+    GoalsView->Init(GameController->GameField()); // the engine has named the goals
     if (_start.Player) ApplyRecordedAdvantage();
     Loyalty->Start();
     RainbowBonus->Init(int(_start.Boosters.size()), _start.Player != nullptr);
@@ -67,13 +68,11 @@ void Match3Initer::BuildControllers() {
 void Match3Initer::OnStart() {
     SituationalOffers->CalculateValues();
     if (!_start.Player || !_start.Player->IsAutomatic) return _tasks.Run(StartMatch3());
-    GoalsView->Init(GameController->GameField());
     GameStateListener->OnPlayerLetIn();
 }
 
 Task<> Match3Initer::StartMatch3() {
     Flow flow({}, "Start Match3");
-    flow.WithVoid([this] { GoalsView->Init(GameController->GameField()); }, "GoalsView.Init");
     flow.WithVoid([this] { MedalBanner->Show(); }, "WinnersEventStartPanel");
     flow.WithTask([this] { return StartScreen->RunAwaitable(); }, "Match3StartScreen");
     flow.WithVoid([this] { TutorialController->Init(); }, "TutorialController.Init");
