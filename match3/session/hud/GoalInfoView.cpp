@@ -2,10 +2,22 @@
 
 #include "match3/board/FieldSound.h"
 #include "match3/board/motion/EffectsManager.h"
+#include "platform/motion/Tween.h"
 
 namespace Tallow {
 
 REGISTER_COMPONENT(GoalInfoView);
+
+void CloseRoom(LayoutGroup& layout, float Edges::*side, float room) {
+    const Edges end = layout.Padding();
+    const auto leave = [&layout, side, end](float rest) {
+        Edges padding = end;
+        padding.*side += rest;
+        layout.SetPadding(padding);
+    };
+    leave(room);
+    Tween::Value(room, 0, 0.25f, leave).SetTarget(layout);
+}
 
 void GoalInfoView::Init(const GoalViewData& goal) {
     _gameMode = goal.GameMode;
@@ -25,6 +37,17 @@ void GoalInfoView::ShowCount(int count, bool animate) {
     if (!animate) return;
     doneAnimation->Play(count < 1 ? *doneClip : *collectClip);
     EffectsManager::PlayEffect(EffectsType::GoalCollect, IconPosition());
+    if (count < 1) MakeRoomForTick();
+}
+
+/// An icon that stood alone slides aside.
+void GoalInfoView::MakeRoomForTick() {
+    auto* row = Object().Get<LayoutGroup>();
+    if (!row) return;
+    const float before = goalIcon->Object().LocalPosition().x;
+    Layout::Rebuild();
+    const float way = before - goalIcon->Object().LocalPosition().x;
+    if (way > 0) CloseRoom(*row, &Edges::Left, 2 * way); // half of it moves what stands in the middle
 }
 
 void GoalInfoView::Decrement(bool update) {

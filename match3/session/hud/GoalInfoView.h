@@ -1,10 +1,14 @@
 #pragma once
 #include "match3/session/hud/GoalsViewDataProvider.h"
 #include "platform/interface/Image.h"
+#include "platform/interface/Layout.h"
 #include "platform/interface/Text.h"
 #include "platform/motion/ClipPlayer.h"
 
 namespace Tallow {
+
+/// What a change has left free on one side of a layout closes softly.
+void CloseRoom(LayoutGroup& layout, float Edges::*side, float room);
 
 /// One goal on the panel: its icon and what is left of it. What flies to the icon is counted when it starts,
 /// and shown when it arrives.
@@ -29,6 +33,7 @@ public:
 
 private:
     void ShowCount(int count, bool animate);
+    void MakeRoomForTick();
 
     Field<Handle<Image>> goalIcon{this, "GoalIcon"};
     Field<Handle<Text>> goalCountText{this, "GoalCountText"};

@@ -144,8 +144,12 @@ void GoalsView::OnMove(int movesLeft) {
 }
 
 void GoalsView::SwitchToCoin() {
+    if (!goalsRoot->IsActive()) return;
     goalsRoot->SetActive(false);
     coinGoalView->Object().SetActive(true);
+    const auto height = [](SceneObject& rows) { return RectTransform::Of(rows).Size().y; };
+    if (auto* panel = goalsRoot->Parent()->Get<LayoutGroup>())
+        CloseRoom(*panel, &Edges::Bottom, height(**goalsRoot) - height(coinGoalView->Object()));
 }
 
 std::optional<glm::vec3> GoalsView::GetGoalPosition(GameMode mode, int id) const {
