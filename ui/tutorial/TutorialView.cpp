@@ -32,6 +32,8 @@ void DialogView::OnCreated() {
 }
 
 void DialogView::Show() {
+    SetBoostersVisible(false); // the last pictures have left with their bubble
+    elementsContainer->Hide();
     _animator->Play("BubbleAppear");
     EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::BubbleAppear);
     _talk.Clear();
@@ -47,7 +49,6 @@ Task<> DialogView::Talk() {
 }
 
 Task<> DialogView::Hide() {
-    elementsContainer->Hide();
     _animator->Play("BubbleDisappear");
     co_await Seconds(_animator->ClipLength("BubbleDisappear"));
 }
@@ -66,7 +67,6 @@ void TutorialView::Show() {
 void TutorialView::Hide() {
     if (_hand) _hand->Object().SetActive(false);
     for (const Handle<SceneObject>& arrow : std::exchange(_arrows, {})) arrow->Destroy();
-    SetBoostersVisible(false);
     if (_hiding.IsEmpty() && Object().IsActive()) _hiding.Run(HideDialog());
 }
 
