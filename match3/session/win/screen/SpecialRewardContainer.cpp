@@ -83,6 +83,7 @@ Task<> SpecialRewardContainer::ShowBoxAnimation() {
 }
 
 Task<> SpecialRewardContainer::AwaitTap(SceneObject& hint) {
+    if (_isGetReward) co_return; // he was faster
     hint.SetActive(true);
     co_await Until([this] { return _isGetReward; });
     hint.SetActive(false);
