@@ -77,6 +77,7 @@ Task<> RatingAwardScreenView::ShowingAwaitable() {
         _boxView->PlayIdle();
     }
     OpenOnTap();
+    AskForTap();
 }
 
 Task<> RatingAwardScreenView::OpenBoxAwaitable() {

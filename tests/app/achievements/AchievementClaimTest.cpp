@@ -51,11 +51,13 @@ struct AchievementClaimTest : PlayTest {
         TapAt(button);
         TapAt(button);
         AwaitShown("ItemsAwardScreenView");
+        EXPECT_FALSE(Sees("ItemsAwardScreenView/Prompt")) << "the box is still falling";
     }
     void OpenBox() {
         PlayFor(0.2);
         TapAt({20, 300});
         PlayFor(2.2);
+        EXPECT_TRUE(Sees("ItemsAwardScreenView/Prompt"));
     }
     void TakeGift() {
         OpenBox();

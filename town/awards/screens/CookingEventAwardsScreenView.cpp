@@ -16,6 +16,7 @@ Task<> CookingEventAwardsScreenView::ShowingAwaitable() {
     LightStage();
     co_await _boxView->ShowBox();
     OpenOnTap();
+    AskForTap();
 }
 
 Task<> CookingEventAwardsScreenView::OpenBoxAwaitable() {

@@ -9,7 +9,7 @@ namespace Tallow {
 REGISTER_COMPONENT(ItemsAwardScreenView);
 
 Task<> ItemsAwardScreenView::ShowingAwaitable() {
-    OpenOnTap();
+    OpenOnTap(); // who is in haste needn't wait for the box to land
     LightStage();
     _boxArrival = StartRoutine(PresentBox());
     co_return;
@@ -26,10 +26,10 @@ Task<> ItemsAwardScreenView::PresentBox() {
     _boxAnimation->SetClip("00_appearing", false);
     co_await Seconds(_boxAnimation->ClipDuration("00_appearing"));
     _boxAnimation->SetClip("01_idle", true);
+    AskForTap();
 }
 
 void ItemsAwardScreenView::OpenOnTap() {
-    _tapToContinue->Object().SetActive(true);
     OverrideHideListener([this] { Tasks().Run(OnClick()); });
 }
 
@@ -40,6 +40,7 @@ Task<> ItemsAwardScreenView::OnClick() {
     _boxOpenAnimator->Play("BoxOpenEffectAnimation");
     co_await OpenBoxAwaitable();
     HideOnTap();
+    AskForTap();
     _awardView->ShowAsync();
 }
 

@@ -40,6 +40,7 @@ protected:
     void DimStage();
     Tween FadeBackdrop(float seconds) { return Tween::Fade(**_fadeScreen, 0, seconds); }
     void OpenOnTap();
+    void AskForTap() { _tapToContinue->Object().SetActive(true); }
     void StartSalutes();
     void Give();
     /// The things fly off after the pause, while the backdrop fades.
