@@ -152,6 +152,7 @@ int main(int count, char** arguments) try {
     for (const Deed& deed : AllDeeds())
         if (count == 3 || std::string_view(deed.Name).find(arguments[3]) != std::string_view::npos)
             experiments.emplace_back(deed);
+    if (experiments.empty()) throw NotFoundError(Format("There is no deed '{0}'", arguments[3]));
     int faults = 0;
     const int kills = std::stoi(arguments[1]);
     for (int kill = 0; kill < kills; ++kill) faults += !experiments[kill % experiments.size()].Kill(random);
