@@ -71,6 +71,9 @@ set(DATA_PACKAGES OpenSSL::Crypto PkgConfig::ZIP)
 # house_precompiled(NAME HEADER...)
 # A precompiled header holds the paths of its checkout, so the compiler cache goes by the headers in it instead.
 set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>) # no path that the cache would keep
+if(FILES_PER_UNIT EQUAL 1) # an editor reads the headers themselves: nobody precompiles them for it
+    set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include <PCH_HEADER>)
+endif()
 function(house_precompiled name)
     add_library(${name} OBJECT EXCLUDE_FROM_ALL ${CMAKE_BINARY_DIR}/units/Nothing.cpp)
     set_target_properties(${name} PROPERTIES CXX_COMPILER_LAUNCHER "")

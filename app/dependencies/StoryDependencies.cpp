@@ -5,6 +5,7 @@
 #include "town/events/LevelEventProcessorFactory.h"
 #include "town/events/LevelProcessors.h"
 #include "town/events/PushNotifications.h"
+#include "town/events/VisitWindows.h"
 #include "town/events/shows/AreaProcessors.h"
 #include "town/events/shows/BuildingProcessors.h"
 #include "town/events/shows/NewDayEventProcessor.h"

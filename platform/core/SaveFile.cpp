@@ -2,6 +2,7 @@
 
 #include "platform/core/Files.h"
 #include "platform/core/QLog/LogManager.h"
+#include "platform/core/Text.h"
 
 namespace Tallow {
 namespace {
