@@ -16,15 +16,21 @@ void HUDView::SetVisible(bool value, bool immediate, bool needWallet) {
     _needWallet = needWallet;
     if (value) OnShowHUDEvent.Raise();
     if (needWallet && !value) _goldPanel->SetCanvasOrder(AboveWindows);
-    _animator->Play(std::string(value ? "Show" : "Hide") + (walletStays ? "LeaveWallet" : ""),
-                    immediate ? 1 : 0);
+    Play(std::string(value ? "Show" : "Hide") + (walletStays ? "LeaveWallet" : ""), immediate ? 1 : 0);
 }
 
 void HUDView::SetWalletVisible(bool value) {
     if (_isHUDVisible || _isWalletVisible == value) return;
     _isWalletVisible = value;
     if (value) _goldPanel->SetCanvasOrder(AboveWindows);
-    _animator->Play(value ? "ShowWallet" : "HideWallet");
+    Play(value ? "ShowWallet" : "HideWallet", 0);
+}
+
+void HUDView::Play(const std::string& state, float normalizedTime) {
+    const auto turned = [](float from, bool isIn) { return Way{float(isIn), std::abs(float(isIn) - from)}; };
+    _panelsWay = turned(PanelsShare(), _isHUDVisible);
+    _walletWay = turned(WalletShare(), _isHUDVisible || _isWalletVisible);
+    _animator->Play(state, normalizedTime);
 }
 
 void HUDView::FinishHide() {

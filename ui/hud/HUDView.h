@@ -20,8 +20,8 @@ public:
     bool IsVisible() const { return _isHUDVisible; }
     bool IsWalletVisible() const { return _isWalletVisible; }
     /// How far they have come in: 0 to 1, and a little more in the overshoot.
-    float PanelsShare() const { return _panelsShare; }
-    float WalletShare() const { return _walletShare; }
+    float PanelsShare() const { return _panelsWay.ShareAt(_panelsShare); }
+    float WalletShare() const { return _walletWay.ShareAt(_walletShare); }
 
     /// Called by the clips: a wallet that is no longer needed goes back beneath the windows.
     void FinishHide();
@@ -30,10 +30,18 @@ public:
 private:
     static constexpr int BeneathWindows = 11, AboveWindows = 13;
 
+    /// The clips go from one end to the other. Whoever turns round on his way goes only what he has to.
+    struct Way {
+        float Goal = 0, Length = 1;
+        float ShareAt(float clip) const { return Goal + (clip - Goal) * Length; }
+    };
+    void Play(const std::string& state, float normalizedTime);
+
     Field<Handle<Animator>> _animator{this, "Animator"};
     Field<Handle<SettingsMapButton>> _settingsButton{this, "SettingsButton"};
     Field<Handle<ResourcePanelUI>> _goldPanel{this, "GoldPanel"};
     Field<float> _panelsShare{this, "Panels"}, _walletShare{this, "Wallet"};
+    Way _panelsWay, _walletWay;
     bool _isHUDVisible = false, _needWallet = false, _isWalletVisible = false;
 };
 

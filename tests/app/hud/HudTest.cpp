@@ -49,6 +49,35 @@ TEST_F(HudTest, ItIsShownWhenTheLastRequestToHideIsTakenBack) {
     EXPECT_TRUE(IsHudThere());
 }
 
+TEST_F(HudTest, WhatTurnsRoundOnItsWayGoesOnFromWhereItIs) {
+    OpenTown(3);
+    ASSERT_TRUE(IsHudThere());
+    const HUDView& hud = The<HUDView>();
+    float panels = 1, wallet = 1;
+    const auto play = [&](int frames) {
+        for (; frames > 0; --frames) {
+            PlayFrame();
+            EXPECT_NEAR(hud.PanelsShare(), std::exchange(panels, hud.PanelsShare()), 0.3);
+            EXPECT_NEAR(hud.WalletShare(), std::exchange(wallet, hud.WalletShare()), 0.3);
+        }
+    };
+    for (const int frames : {0, 1, 4, 12})
+        for (const bool needsWallet : {false, true}) {
+            SCOPED_TRACE(Format("{0} frames, {1}", frames, needsWallet));
+            EventsBus::Publish(ShowHudEvent{false, needsWallet});
+            play(30);
+            if (needsWallet) EventsBus::Publish(ShowWalletEvent{false}); // as its window does when it closes
+            EventsBus::Publish(ShowHudEvent{true});
+            play(frames);
+            EventsBus::Publish(ShowHudEvent{false, needsWallet});
+            play(frames);
+            EventsBus::Publish(ShowHudEvent{true});
+            play(30);
+            EXPECT_EQ(panels, 1);
+            EXPECT_EQ(wallet, 1);
+        }
+}
+
 TEST_F(HudTest, InTheKitchenHazelComesAndGoesWithIt) {
     OpenTown(3);
     auto& root = *DIContainerShell::GetMainController<MapController>();
