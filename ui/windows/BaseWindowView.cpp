@@ -22,10 +22,11 @@ bool BaseWindowView::IsOpen() const {
 }
 
 void BaseWindowView::Show(IWindowModel& model) {
-    constexpr int AboveThePopupsFade = 260;
+    constexpr int AmongWindows = 12, AboveThePopupsFade = 260;
     _model = &model;
     windowCanvas->SetSortingLayer("ActiveUI");
-    if (model.IsPopup()) windowCanvas->SetSortingOrder(AboveThePopupsFade);
+    windowCanvas->SetSortingOrder(model.IsPopup() ? AboveThePopupsFade : AmongWindows);
+    PassThoseThatLeave();
     Object().SetSiblingIndex(std::numeric_limits<int>::max());
     _exitType = Tallow::ExitType::Normally;
     ShowMatch3Character(true);
@@ -34,6 +35,15 @@ void BaseWindowView::Show(IWindowModel& model) {
         co_await Image::LoadPicturesOf(view.Object());
         if (view._isShown) view.windowAnimator->Play("OpenWindow");
     }(*this));
+}
+
+// A figure stands above its window, so it would stand above this one, too.
+void BaseWindowView::PassThoseThatLeave() const {
+    constexpr int BeneathWindows = 10;
+    for (const SceneObject* other : Object().Parent()->Children())
+        if (const auto* view = other->Get<BaseWindowView>();
+            view && view->_model && !view->_model->IsOnStack())
+            view->windowCanvas->SetSortingOrder(BeneathWindows);
 }
 
 void BaseWindowView::OnWindowFocus(bool value) {

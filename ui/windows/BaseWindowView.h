@@ -52,6 +52,8 @@ protected:
     bool _isShown = false;
 
 private:
+    void PassThoseThatLeave() const;
+
     Handle<IWindowModel> _model;
     Tallow::ExitType _exitType = Tallow::ExitType::Normally;
 };

@@ -35,7 +35,6 @@ void BaseHelperWindowView::ShowPage(const Page& page) {
 
     if (_item) _item->Destroy();
     _item = page.Figure.empty() ? nullptr : &Instantiate(page.Figure, &**_itemRoot);
-    _itemRoot->SetActive(true);
     _showsWallet = page.ShowsWallet;
     ShowWallet(true);
 }
@@ -52,13 +51,11 @@ void BaseHelperWindowView::ShowOldPrice(BuildingType building, int oldPrice, boo
 
 void BaseHelperWindowView::OnWindowFocus(bool value) {
     BaseWindowView::OnWindowFocus(value);
-    _itemRoot->SetActive(value); // a rig doesn't fade with its window
     ShowWallet(value);
 }
 
 void BaseHelperWindowView::OnHide() {
     BaseWindowView::OnHide();
-    _itemRoot->SetActive(false);
     ShowWallet(false);
 }
 
