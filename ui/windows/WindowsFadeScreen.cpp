@@ -27,6 +27,7 @@ void WindowsFadeScreen::FadeInAsync(bool withFadeScreen) {
 
 void WindowsFadeScreen::FadeOutAsync() {
     _fading = false;
+    SetWorldRendering(false); // a new picture: the world has moved on behind the last one
     _fade = FadeTo(0);
 }
 

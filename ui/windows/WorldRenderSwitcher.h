@@ -9,8 +9,12 @@ namespace Tallow {
 /// Puts a still picture in the place of the world, so that an open window costs almost no drawing.
 class WorldRenderSwitcher : public Component, public IDependent {
 public:
-    /// From the next frame on, unless it is started again before.
-    void StopRenderingAsync() { Tasks().Run(StopRendering()); }
+    /// From the next frame on, unless it is started again before. If it rests already, the picture is taken
+    /// anew.
+    void StopRenderingAsync() {
+        Tasks().Clear(); // one picture does for several windows that come and go in a frame
+        Tasks().Run(StopRendering());
+    }
     void StartRendering();
 
     void OnCreated() override;

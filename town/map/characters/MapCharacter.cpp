@@ -52,7 +52,10 @@ void MapCharacter::SetVisible(bool visible) {
     if (std::exchange(_visible, visible) == visible) return;
     // Half-way in or out she turns round where she is, and doesn't flash up in full.
     const bool turnsRound = _animator->State() == (visible ? DisappearState : AppearState);
-    _animator->Play(visible ? AppearState : DisappearState, turnsRound ? 1 - _animator->NormalizedTime() : 0);
+    float from = turnsRound ? 1 - _animator->NormalizedTime() : 0;
+    // Behind a window nobody sees her come, and the still picture that follows must have her.
+    if (visible && !_skeleton->IsVisible()) from = 1;
+    _animator->Play(visible ? AppearState : DisappearState, from);
 }
 
 Task<> MapCharacter::HideAwaitable() {
