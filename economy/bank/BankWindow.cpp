@@ -4,7 +4,6 @@
 #include "data/economy/ScriptedStore.h"
 #include "framework/core/ServerTime.h"
 #include "framework/scenes/SceneLoader.h"
-#include "match3/session/hud/BonusesProvider.h"
 #include "server/api/ConnectionReachability.h"
 #include "toolkit/audio/AudioClipNames.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
@@ -129,25 +128,22 @@ Task<> BankWindowView::Buy(std::string bundleId, glm::vec3 tilePosition) {
     _beingBought = bundleId;
     ShowWhatIsBeingBought();
     const OfferService::Offer offer = Offers->GetActiveOfferOf(bundleId);
-    Task<bool> purchase = offer ? BuyOffer(offer) : BuyProduct(bundleId, tilePosition);
-    const bool isBought = co_await purchase;
+    Task<> purchase = offer ? BuyOffer(offer) : BuyProduct(bundleId, tilePosition);
+    co_await purchase;
     _beingBought.clear();
     ShowWhatIsBeingBought();
-    if (isBought && IsBankIn(SceneType::Match3))
-        DIContainerShell::Container().Resolve<BonusesProvider>()->UpdateViewState();
 }
 
-Task<bool> BankWindowView::BuyOffer(OfferService::Offer offer) {
+Task<> BankWindowView::BuyOffer(OfferService::Offer offer) {
     Log().Info(Format("BuyOffer: offerId: {0} BundleId: {1}", offer->Id(), _beingBought));
-    if (!co_await Offers->BuyOffer(offer->Id(), "Bank Window")) co_return false;
+    if (!co_await Offers->BuyOffer(offer->Id(), "Bank Window")) co_return;
     _bigItems->DestroyOfferView();
     Analytics->LogOfferPurchaseEvent(ServerTime::ToUnixTimeSeconds() - offer->StartTime(),
                                      UserData->offers.CountShowStartBundle(), "bank");
     if (_isShown) HideClick_Handler();
-    co_return true;
 }
 
-Task<bool> BankWindowView::BuyProduct(std::string bundleId, glm::vec3 tilePosition) {
+Task<> BankWindowView::BuyProduct(std::string bundleId, glm::vec3 tilePosition) {
     Log().Info("BuyProduct: BundleId: " + bundleId);
     const std::string source = viewData.Source;
     const int packageId = Payments->PaymentConfig().GetPackageByBundleId(bundleId).Id;
@@ -155,7 +151,7 @@ Task<bool> BankWindowView::BuyProduct(std::string bundleId, glm::vec3 tilePositi
     Log().Info(Format("payment {0} from : {1}", result.Success, bundleId));
     if (!result.Success) {
         Analytics->LogPurchaseFailEvent(packageId, result.Reason, 0);
-        co_return false;
+        co_return;
     }
     EnvironmentSoundController::AudioRequest<PlayEffectCommand>(AudioClipNames::BankItemPurchased);
     const int coins = Monetization->GetCountContentFromPackage(bundleId, ContentType::Gold);
@@ -163,7 +159,6 @@ Task<bool> BankWindowView::BuyProduct(std::string bundleId, glm::vec3 tilePositi
     Analytics->BankPurchase(packageId, source, Profile->Gold() - coins, general.GetSessionTime(),
                             general.RunCounter, general.GetLifeTimeMinutes());
     _purchases.Run(PourCoins(coins, tilePosition));
-    co_return true;
 }
 
 Task<> BankWindowView::PourCoins(int coins, glm::vec3 from) {

@@ -38,8 +38,8 @@ private:
 
     void ProcessPurchaseEvent(const ClickBankItemEvent& event);
     Task<> Buy(std::string bundleId, glm::vec3 tilePosition);
-    Task<bool> BuyOffer(OfferService::Offer offer);
-    Task<bool> BuyProduct(std::string bundleId, glm::vec3 tilePosition);
+    Task<> BuyOffer(OfferService::Offer offer);
+    Task<> BuyProduct(std::string bundleId, glm::vec3 tilePosition);
     Task<> PourCoins(int coins, glm::vec3 from);
 
     Field<float> _animationDelay{this, "AnimationDelay"}; // between two tiles

@@ -21,6 +21,7 @@ REGISTER_COMPONENT(SledgehammerBonusControl);
 void BaseBonusControl::OnCreated() {
     DIContainerShell::BuildUp(*this);
     _btn->AddListener(Bind(this, &BaseBonusControl::OnClick));
+    _purchases = Payments->OnPurchase.Subscribe([this](auto&&...) { UpdateViewState(); });
 }
 
 void BaseBonusControl::Show() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/economy/PaymentService.h"
 #include "match3/session/GameController.h"
 #include "match3/session/hud/BonusesProvider.h"
 #include "platform/interface/Text.h"
@@ -48,7 +49,9 @@ private:
 
     Dependency<Tallow::GameController> GameController{this};
     Dependency<IOpenWindowCommand> OpenWindowCommand{this};
+    Dependency<IPaymentService> Payments{this};
 
+    Subscription _purchases;
     Handle<SceneObject> _padlockTooltip;
     bool _isLocked = false; // the padlock
 };

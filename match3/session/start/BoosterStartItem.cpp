@@ -111,7 +111,15 @@ void BoosterStartItem::OnTap() {
     Select(!_isEnabled);
 }
 
+void BoosterStartItem::TakeOverPurchases() {
+    const int owned = UserData->boostersData.GetCountPackages(_data.Index);
+    if (_packageUpdated || _isAboutToBeSelected || owned <= _data.CountPackages) return;
+    _data.CountPackages = owned;
+    ShowCount(owned, true);
+}
+
 void BoosterStartItem::OnUpdate() {
+    TakeOverPurchases();
     if (!_data.IsInfinite) return;
     const int left = UserData->boostersData.GetBoosterTimer(_data.Index) - ServerTime::ToUnixTimeSeconds();
     if (left < 1) {

@@ -45,6 +45,8 @@ private:
     Task<> SelectAfterDelay(bool isSelected);
     Task<> Ticking();
     void ShowCount(int count, bool hasAny);
+    /// A pack from the bank comes when the store has answered, wherever the player is by then.
+    void TakeOverPurchases();
     /// Ends what it was about to do by itself.
     void Settle();
     void OnPackageBought() { _packageUpdated = true; }

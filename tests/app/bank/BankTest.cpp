@@ -133,6 +133,35 @@ TEST_F(BankTest, TheShelfMovesToTheScreensEdgeButBothItsEndsKeepClearOfANotch) {
     EXPECT_LE(Sight::AreaOf(Tile("pack6"))->Right(), safe.Right() + 1);
 }
 
+TEST_F(BankTest, BoostersOfAPackComeIntoTheStartWindowFromWhichHeWentForThem) {
+    VisitOnline(13);
+    Player().boostersData.SpendBoosters();
+    The<PlayerProfile>().SetGold(0);
+    Store().Script.AnswerMilliseconds = 3000;
+    OpenStartWindow();
+    Tap("Booster0");
+    Tap("BuyBoosterWindow/Buy");
+    AwaitWindow<BankWindowModel>();
+    TapPrice("superpack2");
+    CloseWindow();
+    AwaitWindow<BuyBoosterWindowModel>();
+    CloseWindow();
+    AwaitWindow<StartLevelWindowModel>();
+    EXPECT_TRUE(Sees("Booster0/Plus"));
+    Await("the pack", [] { return Gold() == 950; });
+    PlayFrame();
+    EXPECT_EQ(TextOf("Booster0/Count"), "2");
+    EXPECT_FALSE(Sees("Booster0/Plus"));
+
+    StartLevelFromTown({PackageType::TwoBombs});
+    EXPECT_EQ(Player().boostersData.GetCountPackages(PackageType::TwoBombs), 1);
+
+    SetBonusStock(BonusType::Hammer, 0);
+    The<IPaymentService>().BuyProduct("kvo.tallowmere.superpack1");
+    Await("another pack", [] { return Gold() == 950 + 300; });
+    EXPECT_EQ(TextOf(ButtonOf(BonusType::Hammer) + "/Number"), "2");
+}
+
 TEST_F(BankTest, ALostLevelGoesOnWithGoldFromTheBank) {
     UseLevel(LevelDeeds::LongLevel, LevelDeeds::PlainLevel);
     VisitOnline(LevelDeeds::PlainLevel);
