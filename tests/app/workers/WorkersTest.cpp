@@ -172,6 +172,22 @@ TEST_F(WorkersTest, AHireEndsOnTimeUnlessItWasMadePermanent) {
     EXPECT_FALSE(Sees("WorkerTimerView"));
 }
 
+TEST_F(WorkersTest, TheStartWindowShowsDoubleCoinsWhileTheyArePaid) {
+    OpenYard();
+    Hire<SupportWorkerWindowModel>(Plum, "ForTime");
+    AwaitShown("WorkerTimerView");
+    OpenStartWindow();
+    EXPECT_TRUE(Sees("Worker/Double"));
+    LoseFocus();
+    Pass(8h + 1s);
+    GainFocus();
+    Await("her shift to end", [] { return !WorkerAt(Plum).Active(); });
+    EXPECT_FALSE(Sees("Worker/Double"));
+    EXPECT_TRUE(Sees("Worker/Buy"));
+    StartLevelFromTown();
+    EXPECT_EQ(The<M3GameDetails>().Modify(10), 10);
+}
+
 TEST_F(WorkersTest, ABoughtAmuletActsOnTheBoardAndAWorkerHiredAfterTheWinDoublesIt) {
     OpenYard(2000, 56);
     TapInTown("amulet_poultryyard");

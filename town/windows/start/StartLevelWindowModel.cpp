@@ -34,16 +34,30 @@ void StartLevelWindowModel::Init() {
 void StartLevelWindowModel::Show() {
     BaseWindowModelWithData::Show();
     if (viewData.SupportBuildingData.Switching) SwitchState->OnDone();
+    Tasks().Run(FollowWorker());
     Tasks().Run(Teach());
 }
 
 void StartLevelWindowModel::OnFocus(bool value) {
     BaseWindowModelWithData::OnFocus(value);
-    if (!value || !windowView) return;
+    if (value && windowView) ShowSlotsAnew();
+}
+
+void StartLevelWindowModel::ShowSlotsAnew() {
     SupportViewData worker = Slots->GetBuildingSupportData(modelData.BuildingType);
     SupportViewData amulet = Slots->GetAdvantageSupportData(modelData.BuildingType);
     worker.UnlockedOnThisLevel = amulet.UnlockedOnThisLevel = false; // he has seen that
     windowView->ShowSlots(worker, amulet);
+}
+
+Task<> StartLevelWindowModel::FollowWorker() {
+    const auto state = [this] {
+        return Workers->GetWorkerState({modelData.BuildingType, WorkerType::Support});
+    };
+    for (SupportState shown = state();; shown = state()) {
+        co_await Until([&] { return state() != shown; });
+        if (windowView) ShowSlotsAnew();
+    }
 }
 
 /// The press that ends the lesson also closes the window, and with that ends its tasks.

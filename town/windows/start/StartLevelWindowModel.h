@@ -16,6 +16,9 @@ class StartLevelWindowModel
     void OnFocus(bool value) override;
     void Hide() override;
 
+    void ShowSlotsAnew();
+    /// His hours may end while the window is open.
+    Task<> FollowWorker();
     Task<> Teach();
     Task<> ComeIntoView();
     Task<> StartTutorial();
@@ -27,6 +30,7 @@ class StartLevelWindowModel
 
     Dependency<MapGoalsViewDataProvider> Goals{this};
     Dependency<StartLevelSlots> Slots{this};
+    Dependency<WorkersContainer> Workers{this};
     Dependency<AdvantagesSwitchState> SwitchState{this};
     Dependency<UnlockedBoostersProvider> UnlockedBoosters{this};
     Dependency<StartLevelWindowTutorial> Tutorial{this};
