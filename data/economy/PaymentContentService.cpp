@@ -1,11 +1,15 @@
 #include "data/economy/PaymentContentService.h"
 
 #include "data/config/DataHolder.h"
-#include "data/economy/StartedPurchases.h"
 #include "platform/core/Numbers.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
+
+StartedPurchase PaymentContentService::PromisedBy(const Package& package) const {
+    return {Contents->Of(package),
+            AdditionalContentProvider->GetAdditionalContentFromPackage(package.BundleId)};
+}
 
 bool PaymentContentService::DeliverContent(std::string_view productId, const std::string& transactionId,
                                            float priceQuantity) {
@@ -16,10 +20,10 @@ bool PaymentContentService::DeliverContent(std::string_view productId, const std
         Log().Error(Format("Paid product {0} has no package", productId));
         return false;
     }
-    PaidPurchase purchase{package->Id, package->Price, priceQuantity,
-                          StartedPurchases::Find(package->BundleId).value_or(Contents->Of(*package))};
-    for (PackageContent& item : AdditionalContentProvider->GetAdditionalContentFromPackage(productId))
-        purchase.Content.push_back(std::move(item));
+    const StartedPurchase now = PromisedBy(*package);
+    const StartedPurchase promised = StartedPurchases::Find(package->BundleId).value_or(now);
+    PaidPurchase purchase{package->Id, package->Price, priceQuantity, promised.Content};
+    std::ranges::copy(promised.Extras ? *promised.Extras : *now.Extras, std::back_inserter(purchase.Content));
     // A delivery that stopped halfway would be repeated by the store, and its first items with it.
     std::erase_if(purchase.Content, [&](const PackageContent& item) { return !CanBeGranted(item); });
     if (!transactionId.empty()) PaidPurchases::Keep(transactionId, purchase);

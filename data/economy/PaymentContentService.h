@@ -3,6 +3,7 @@
 #include "data/economy/GameContentService.h"
 #include "data/economy/PackageContents.h"
 #include "data/economy/PaidPurchases.h"
+#include "data/economy/StartedPurchases.h"
 
 namespace Tallow {
 
@@ -12,6 +13,8 @@ public:
     Dependency<Tallow::AdditionalContentProvider> AdditionalContentProvider{this};
     Dependency<PackageContents> Contents{this};
 
+    /// All that who buys the package now is to get.
+    StartedPurchase PromisedBy(const Package& package) const;
     /// Grants all items of the product, or nothing at all: false when it has no package. An item that can't
     /// be granted is logged and skipped, so that a redelivery never repeats the others.
     bool DeliverContent(std::string_view productId, const std::string& transactionId, float priceQuantity);

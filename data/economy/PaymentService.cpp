@@ -119,15 +119,18 @@ void PaymentService::TryBuy(const std::string& productId) {
         }
         Log().Debug("start product purchase " + productId);
         const Package& package = RequirePackage(productId);
-        StartedPurchases::Note(productId, ContentService->Contents->Of(package));
+        // What an earlier run has left wasn't paid, or the store has told of it by now.
+        if (!std::ranges::count(_startedInThisRun, package.Id)) StartedPurchases::ForgetAll(productId);
+        StartedPurchases::Add(productId, ContentService->PromisedBy(package));
         _startedInThisRun.push_back(package.Id);
-        UserDataContainer->paymentsData.AddStartedTransaction(_startedInThisRun.back());
+        UserDataContainer->paymentsData.AddStartedTransaction(package.Id);
         UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
         _controller->InitiatePurchase(*product);
     } catch (const std::exception& error) {
         Log().Error("Buy Product " + productId +
                     " FAIL. Exception); during purchase. Exception : " + error.what());
         ReportError(std::current_exception(), "Buying " + productId);
+        StartedPurchases::Forget(productId, false);
         End(false, productId, error.what());
     }
 }
@@ -135,8 +138,8 @@ void PaymentService::TryBuy(const std::string& productId) {
 void PaymentService::End(bool success, const std::string& productId, const std::string& reason) {
     const Package* package = PaymentConfig().GetPackage(productId);
     int packageId = package ? package->Id : -1;
-    UserDataContainer->paymentsData.RemovedStartedTransaction(packageId);
-    StartedPurchases::Forget(productId);
+    if (!StartedPurchases::Find(productId)) // else another one is under way
+        UserDataContainer->paymentsData.RemovedStartedTransaction(packageId);
     Guarded("Saving the end of a purchase",
             [&] { UserDataContainer->SaveData(UserDataContainer::OnlyChanged); });
     Guarded("Telling the end of a purchase",
@@ -159,7 +162,10 @@ PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& pur
         WasStartedElsewhere(PaymentConfig().GetPackage(purchased.Id), UserDataContainer->paymentsData);
     bool isDelivered = false;
     Guarded("Delivering " + purchased.Id, [&] { isDelivered = Deliver(purchased); });
-    if (isDelivered) Count(purchased, RequirePackage(purchased.Id));
+    if (isDelivered) {
+        StartedPurchases::Forget(purchased.Id, true);
+        Count(purchased, RequirePackage(purchased.Id));
+    }
     if (isDelivered && isOfAnotherTown)
         End(false, purchased.Id, "it was another town's"); // this one's savings box and offers stay
     else
@@ -201,6 +207,7 @@ void PaymentService::Count(const StoreProduct& product, const Package& package) 
 void PaymentService::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
     Log().Error(Format("OnPurchaseFailed: FAIL. Product: '{0}', PurchaseFailureReason: {1}",
                        product.StoreSpecificId, EnumName(reason)));
+    StartedPurchases::Forget(product.Id, false);
     End(false, product.Id, EnumName(reason));
 }
 

@@ -125,6 +125,66 @@ TEST_F(PaymentServiceTest, APaidPurchaseSurvivesARestart) {
     EXPECT_EQ(user->offers.PurchasesCount(), 1);
 }
 
+/// The player goes on while the store thinks.
+struct Road : ICurrentBuilding {
+    static inline BuildingType Here{};
+    BuildingType GetBuildingType() const override { return Here; }
+};
+
+TEST_F(PaymentServiceTest, ThePaidExtrasAreThoseOfTheBuildingWhereHeBought) {
+    using enum BuildingType;
+    std::shared_ptr<ScriptedStore> store;
+    const auto open = [&]() -> IPaymentService& {
+        store = std::make_shared<ScriptedStore>(StoreScript{.AnswerMilliseconds = 3000});
+        Services->RegisterSingleton<ICurrentBuilding, Road>();
+        auto& service = Open(store);
+        service.Initialize({});
+        FrameLoop::StepFor(1);
+        return service;
+    };
+    const auto pay = [](const char* order) { // while the game is closed
+        Preferences::SetString("StorePayments", ToJson(std::map<std::string, std::string>{{order, Pack}}));
+    };
+    const auto buyAt = [](IPaymentService& service, BuildingType building) {
+        Road::Here = building;
+        service.BuyProduct(Pack);
+        FrameLoop::StepFor(0.1);
+        Road::Here = Gardenbed;
+    };
+    const auto extras = [&] {
+        const BonusData& bonuses = user->bonusesData;
+        return Format("{0} {1} {2}", bonuses.GetBonusCount(BonusType::Tractor),
+                      bonuses.GetBonusCount(BonusType::Rooster), bonuses.GetBonusCount(BonusType::Basket));
+    };
+
+    IPaymentService& service = open();
+    buyAt(service, Mill);
+    buyAt(service, PoultryYard);
+    store->Script = {.AnswerMilliseconds = 100, .Answer = StoreAnswer::Cancel};
+    buyAt(service, Gardenbed);
+    FrameLoop::StepFor(1);
+    EXPECT_EQ(Join(results, "; "), "False 5 UserCancelled");
+    EXPECT_TRUE(user->paymentsData.ContainsStartedTransactionId(5)) << "two are under way";
+    store->Script = {.AnswerMilliseconds = 3000};
+    FrameLoop::StepFor(3);
+    EXPECT_EQ(extras(), "3 3 0");
+    EXPECT_FALSE(user->paymentsData.ContainsStartedTransactionId(5));
+
+    buyAt(service, Mill);
+    Restart();
+    pay("order");
+    open();
+    EXPECT_EQ(extras(), "6 3 0");
+
+    // An older game noted the package alone.
+    Preferences::SetString(std::string("StartedPurchase.") + Pack, R"([{"Type": "Gold", "Count": 70}])");
+    pay("older order");
+    const int gold = Gold();
+    open();
+    EXPECT_EQ(Gold(), gold + 70);
+    EXPECT_EQ(extras(), "6 3 3");
+}
+
 TEST_F(PaymentServiceTest, AStoreThatTellsAgainOfADeliveryIsOnlyAnswered) {
     auto& service = dynamic_cast<PaymentService&>(Open());
     service.Initialize({});
