@@ -36,6 +36,7 @@ void ItemsAwardScreenView::OpenOnTap() {
 Task<> ItemsAwardScreenView::OnClick() {
     Log().Info("OnClick");
     OverrideHideListener();
+    _tapToContinue->Object().SetActive(false); // a tap does nothing while the box opens
     Audio->Execute<PlayEffectCommand>(AudioClipNames::GiftOpen);
     _boxOpenAnimator->Play("BoxOpenEffectAnimation");
     co_await OpenBoxAwaitable();
