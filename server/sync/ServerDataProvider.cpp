@@ -25,6 +25,7 @@ static void AddAwaitedLives(GeneralData& town, const std::vector<int>& lives) {
     const std::vector<int> own = town.AwaitedLives();
     std::set<int> all(own.begin(), own.end());
     all.insert(lives.begin(), lives.end());
+    for (int id : town.ReceivedLives()) all.erase(id);
     town.SetAwaitedLives({all.begin(), all.end()});
 }
 

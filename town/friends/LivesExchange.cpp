@@ -124,15 +124,19 @@ int LivesExchange::Room() const { return PlayerProfile->IsMaxLives() ? 0 : Playe
 
 int LivesExchange::Receive(const std::vector<int>& opened) {
     GeneralData& general = UserDataContainer->generalData;
-    std::vector<int> awaited = general.AwaitedLives();
+    std::vector<int> awaited = general.AwaitedLives(), received = general.ReceivedLives();
     int count = 0;
     std::erase_if(awaited, [&](int id) {
         const bool comes = count < Room() && std::ranges::count(opened, id) > 0;
+        if (comes) received.insert(received.begin(), id);
         count += comes;
         return comes;
     });
     if (count == 0) return 0;
+    constexpr size_t MostKept = 50;
+    received.resize(std::min(received.size(), MostKept));
     general.SetAwaitedLives(awaited); // saved with the lives
+    general.SetReceivedLives(received);
     GameContentService->AddContent({.Type = ContentType::Lives, .Count = count});
     return count;
 }

@@ -47,6 +47,8 @@ public:
     USER_PROPERTY(bool, IsGettingTreasure, _isGettingTreasure)
     /// Friends' lives that the server was asked to open: the answer may be lost, or come after a restart.
     USER_PROPERTY(std::vector<int>, AwaitedLives, _awaitedLives)
+    /// The last ones that have come: another device may await them still.
+    USER_PROPERTY(std::vector<int>, ReceivedLives, _receivedLives)
     bool IsDisableNotifications() const { return _isDisableNotifications == 1; }
     void SetIsDisableNotifications(bool isDisabled);
 
@@ -105,7 +107,7 @@ private:
     int _openedSupportWorker = -1; // none
     int _timeFromLastSendFeedBack = 0;
     std::string _previousAndroidClientVersion, _previousIosClientVersion;
-    std::vector<int> _awaitedLives;
+    std::vector<int> _awaitedLives, _receivedLives;
 
     bool _isActiveUser = false;
     int _prevSessionStartTime = 0;
@@ -122,7 +124,7 @@ private:
                           _isDisableNotifications, _currentLanguage, _isCompleteRateApp, _rateStep,
                           _isGettingTreasure, _readyTreasureTime, _startedTreasurePlayTime,
                           _openedSupportWorker, _timeFromLastSendFeedBack, _previousAndroidClientVersion,
-                          _previousIosClientVersion, _awaitedLives))
+                          _previousIosClientVersion, _awaitedLives, _receivedLives))
 };
 
 } // namespace Tallow

@@ -33,6 +33,15 @@ struct FriendsTest : AccountTest {
         Tap("SelectAll");
         Tap("Go");
     }
+    /// The timer brings the fifth before the server answers.
+    void OpenALifeWithoutRoom() {
+        SignInWithLives(4);
+        Sandbox().Hold("Life/inboxOpen", 4);
+        OpenBy<AskWindowModel>("AskGreen");
+        TakeAll();
+        The<PlayerProfile>().AddLives(1, LifeTargetTypes::Timer);
+        Await("the letter to go", [] { return The<LivesProvider>().LifeData()->inbox->list.empty(); });
+    }
     static int Lives() { return The<PlayerProfile>().Lives(); }
     static size_t Asked() { return The<LivesProvider>().LifeData()->requests->outgoing.size(); }
 };
@@ -157,12 +166,7 @@ TEST_F(FriendsTest, ALifeWhoseAnswerIsLostStillComesOnce) {
 }
 
 TEST_F(FriendsTest, ALifeWithoutRoomWaitsForItWhateverHappens) {
-    SignInWithLives(4);
-    Sandbox().Hold("Life/inboxOpen", 4);
-    OpenBy<AskWindowModel>("AskGreen");
-    TakeAll();
-    The<PlayerProfile>().AddLives(1, LifeTargetTypes::Timer); // before the server answers
-    Await("the letter to go", [] { return The<LivesProvider>().LifeData()->inbox->list.empty(); });
+    OpenALifeWithoutRoom();
 
     The<PlayerProfile>().SpendLive();
     The<IGameContentService>().AddContent({.Type = ContentType::InfinityLives, .Count = 600});
@@ -186,6 +190,31 @@ TEST_F(FriendsTest, ALifeWithoutRoomWaitsForItWhateverHappens) {
     The<PlayerProfile>().SpendLive();
     Visit();
     EXPECT_EQ(Lives(), 4) << "it has come";
+}
+
+TEST_F(FriendsTest, ALifeThatWaitsOnTwoDevicesComesOnce) {
+    OpenALifeWithoutRoom();
+    Await("the cloud to know", [&] {
+        return !Sandbox().CopyOf(UserId()).at_pointer("/generalData/_awaitedLives").as_array().empty();
+    });
+
+    Settle("second", 5, 500);
+    BeginSignIn(*this);
+    ChooseTown(*this, "Cloud");
+    AwaitReload();
+    The<PlayerProfile>().SpendLive();
+    Visit();
+    EXPECT_EQ(Lives(), 5) << "it has come";
+    SaveGold(77);
+
+    UseDataFolder("first");
+    BootIntoTown();
+    ChooseTown(*this, "Cloud");
+    AwaitReload();
+    EXPECT_EQ(Gold(), 77);
+    The<PlayerProfile>().SpendLive();
+    Visit();
+    EXPECT_EQ(Lives(), 4) << "not again";
 }
 
 TEST_F(FriendsTest, TheWindowsSayWhyThereAreNoFriends) {
