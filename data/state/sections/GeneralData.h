@@ -18,6 +18,7 @@ public:
     int StartSessionTime = 0;
     int StartSessionLevel = 0;
     int AttemptFromLevel = 0;
+    int AttemptFromCookingEventLevel = 0;
     std::string InitialClientVersion;
 
     USER_PROPERTY(int, LastSynchronizationTime, lastSynchronizationTime)
@@ -115,7 +116,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(GeneralData, (),
                          (RunCounter, RegistrationTime, StartSessionTime, StartSessionLevel, AttemptFromLevel,
-                          InitialClientVersion),
+                          AttemptFromCookingEventLevel, InitialClientVersion),
                          (),
                          (dataChanged, lastSynchronizationTime, lastDeviceId, gdprAccept,
                           firstTimeWorkerActivate, forceSupportTime, countSkipForceSupport, playTime,

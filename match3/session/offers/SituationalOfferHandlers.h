@@ -10,12 +10,19 @@
 /// One for each family of offers. `Handle` says whether a window has opened.
 namespace Tallow {
 
+/// The attempt at which the next offer is due; 0 until it is chosen. Each line of levels has attempts of its
+/// own.
+inline int& OfferAttempt(GeneralData& general, const Match3ProgressionWrapper& progression) {
+    const bool isEvent = progression.Scope() == GameScope::CookingEvent;
+    return isEvent ? general.AttemptFromCookingEventLevel : general.AttemptFromLevel;
+}
+
 /// What they share: an offer that is due stays so until it is made. The attempt may have ended without one,
 /// or what it would sell is at work.
 class BaseSituationalOfferHandler : public IDependent {
 protected:
     bool IsDue() const {
-        return Progression->GetLastLevelAttempts() >= UserData->generalData.AttemptFromLevel;
+        return Progression->GetLastLevelAttempts() >= OfferAttempt(UserData->generalData, *Progression);
     }
 
     /// A window that nobody can make is refused, and then there is no offer.

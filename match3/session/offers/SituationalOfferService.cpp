@@ -53,9 +53,10 @@ bool SituationalOfferService::OfferBooster(PackageType type) {
 
 void SituationalOfferService::CalculateValues() {
     UserData->offers.CountShowPurchased = 0;
-    // He may come from the kitchen, or from the town, with more attempts behind him there.
+    // The kitchen begins anew with each event, and the attempts with it.
     const int latest = Progression->GetLastLevelAttempts() + Config().RecommendedAttempt;
-    if (IsCanRecalculateValues() || UserData->generalData.AttemptFromLevel > latest) CalculateConditionals();
+    if (IsCanRecalculateValues() || OfferAttempt(UserData->generalData, *Progression) > latest)
+        CalculateConditionals();
 }
 
 void SituationalOfferService::CalculateConditionals() {
@@ -63,7 +64,7 @@ void SituationalOfferService::CalculateConditionals() {
 }
 
 void SituationalOfferService::SetOfferAttempt(int attempt) {
-    UserData->generalData.AttemptFromLevel = attempt;
+    OfferAttempt(UserData->generalData, *Progression) = attempt;
     UserData->generalData.Invalidate();
 }
 

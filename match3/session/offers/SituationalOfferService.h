@@ -17,7 +17,7 @@ public:
 
     /// A level starts, or is lost before any attempt was chosen for an offer.
     void CalculateValues();
-    bool IsCanRecalculateValues() const { return UserData->generalData.AttemptFromLevel == 0; }
+    bool IsCanRecalculateValues() const { return OfferAttempt(UserData->generalData, *Progression) == 0; }
     /// Chooses the attempt of the next offer.
     void CalculateConditionals();
     void ClearDataFromWin() { SetOfferAttempt(0); }

@@ -341,11 +341,17 @@ TEST_F(StartWindowsTest, OffersGoOnWhereverTheGameEnds) {
     startAgain();
     EXPECT_TRUE(OfferAt(7));
 
+    for (const char* event : {"a kitchen", "the next one"}) {
+        startAgain();
+        The<Match3ProgressionWrapper>().SetScope(GameScope::CookingEvent);
+        The<Match3ProgressionWrapper>().ClearEvent();
+        The<SituationalOfferService>().CalculateValues();
+        EXPECT_FALSE(OfferAt(2)) << event;
+        EXPECT_TRUE(OfferAt(3)) << event;
+    }
     startAgain();
-    The<Match3ProgressionWrapper>().SetScope(GameScope::CookingEvent);
-    The<SituationalOfferService>().CalculateValues();
-    EXPECT_FALSE(OfferAt(2));
-    EXPECT_TRUE(OfferAt(3)) << "he is new in the kitchen";
+    EXPECT_FALSE(OfferAt(9)) << "the last one here was at the seventh";
+    EXPECT_TRUE(OfferAt(10));
 }
 
 TEST_F(StartWindowsTest, ABlockerThatIsMissingOrUnreadableOffersNothing) {
