@@ -13,7 +13,6 @@ void HUDView::SetVisible(bool value, bool immediate, bool needWallet) {
     const bool walletStays = needWallet || (value && _isWalletVisible);
     _isHUDVisible = value;
     _isWalletVisible = needWallet ? !value : value;
-    _needWallet = needWallet;
     if (value) OnShowHUDEvent.Raise();
     if (needWallet && !value) _goldPanel->SetCanvasOrder(AboveWindows);
     Play(std::string(value ? "Show" : "Hide") + (walletStays ? "LeaveWallet" : ""), immediate ? 1 : 0);
@@ -27,14 +26,14 @@ void HUDView::SetWalletVisible(bool value) {
 }
 
 void HUDView::Play(const std::string& state, float normalizedTime) {
-    const auto turned = [](float from, bool isIn) { return Way{float(isIn), std::abs(float(isIn) - from)}; };
+    const auto turned = [](float from, bool isIn) { return Way{float(isIn), isIn ? 1 - from : from}; };
     _panelsWay = turned(PanelsShare(), _isHUDVisible);
     _walletWay = turned(WalletShare(), _isHUDVisible || _isWalletVisible);
     _animator->Play(state, normalizedTime);
 }
 
 void HUDView::FinishHide() {
-    if (_needWallet && !_isWalletVisible) _goldPanel->SetCanvasOrder(BeneathWindows);
+    if (_isHUDVisible || !_isWalletVisible) _goldPanel->SetCanvasOrder(BeneathWindows);
 }
 
 void HudSlide::OnLateUpdate() {

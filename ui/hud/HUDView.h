@@ -42,7 +42,7 @@ private:
     Field<Handle<ResourcePanelUI>> _goldPanel{this, "GoldPanel"};
     Field<float> _panelsShare{this, "Panels"}, _walletShare{this, "Wallet"};
     Way _panelsWay, _walletWay;
-    bool _isHUDVisible = false, _needWallet = false, _isWalletVisible = false;
+    bool _isHUDVisible = false, _isWalletVisible = false;
 };
 
 /// A part of the HUD that leaves the screen with it, by the way `Away`. It needs a `CanvasGroup` beside it.

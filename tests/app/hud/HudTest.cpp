@@ -114,6 +114,7 @@ TEST_F(HudTest, TheWalletStaysAboveAWindowThatAsksForIt) {
     EventsBus::Publish(ShowWalletEvent{false}); // too late to take it out of the HUD
     EXPECT_TRUE(IsHudThere());
     EXPECT_TRUE(Sees("GoldPanel/Icon"));
+    EXPECT_LT(Find("GoldPanel").Get<Canvas>()->SortingOrder(), 12); // the next window covers it again
 }
 
 TEST_F(HudTest, TwoBanksInTheStackGiveItBack) {
