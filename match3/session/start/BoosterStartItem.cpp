@@ -112,10 +112,16 @@ void BoosterStartItem::OnTap() {
 }
 
 void BoosterStartItem::TakeOverPurchases() {
-    const int owned = UserData->boostersData.GetCountPackages(_data.Index);
-    if (_packageUpdated || _isAboutToBeSelected || owned <= _data.CountPackages) return;
-    _data.CountPackages = owned;
-    ShowCount(owned, true);
+    if (_packageUpdated || _isAboutToBeSelected) return;
+    BoosterData& owned = UserData->boostersData;
+    if (const int count = owned.GetCountPackages(_data.Index); count > _data.CountPackages) {
+        _data.CountPackages = count;
+        ShowCount(count, true);
+    }
+    if (_data.IsInfinite || !owned.IsBoosterInfinite(_data.Index)) return;
+    _data.IsInfinite = true;
+    Settle();
+    Select(true);
 }
 
 void BoosterStartItem::OnUpdate() {

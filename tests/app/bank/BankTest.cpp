@@ -152,6 +152,9 @@ TEST_F(BankTest, BoostersOfAPackComeIntoTheStartWindowFromWhichHeWentForThem) {
     PlayFrame();
     EXPECT_EQ(TextOf("Booster0/Count"), "2");
     EXPECT_FALSE(Sees("Booster0/Plus"));
+    Player().boostersData.AddPackage(int(PackageType::Rainbow), 0, 3600); // what a pack holds may be endless
+    PlayFrame();
+    EXPECT_TRUE(Sees("Booster1/Endless"));
 
     StartLevelFromTown({PackageType::TwoBombs});
     EXPECT_EQ(Player().boostersData.GetCountPackages(PackageType::TwoBombs), 1);
