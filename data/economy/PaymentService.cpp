@@ -50,7 +50,7 @@ void PaymentService::OnInitialized(IStoreController& controller) {
 Task<> PaymentService::DropUnreportedPurchases() {
     co_await NextFrame(); // the store reports right after it has opened
     for (const Package& package : PaymentConfig().Packages)
-        if (!std::ranges::count(_startedInThisRun, package.Id))
+        if (!std::ranges::count(_underWay, package.BundleId))
             UserDataContainer->paymentsData.RemovedStartedTransaction(package.Id);
     UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
 }
@@ -119,10 +119,8 @@ void PaymentService::TryBuy(const std::string& productId) {
         }
         Log().Debug("start product purchase " + productId);
         const Package& package = RequirePackage(productId);
-        // What an earlier run has left wasn't paid, or the store has told of it by now.
-        if (!std::ranges::count(_startedInThisRun, package.Id)) StartedPurchases::ForgetAll(productId);
         StartedPurchases::Add(productId, ContentService->PromisedBy(package));
-        _startedInThisRun.push_back(package.Id);
+        _underWay.push_back(productId);
         UserDataContainer->paymentsData.AddStartedTransaction(package.Id);
         UserDataContainer->SaveData(UserDataContainer::OnlyChanged);
         _controller->InitiatePurchase(*product);
@@ -130,15 +128,21 @@ void PaymentService::TryBuy(const std::string& productId) {
         Log().Error("Buy Product " + productId +
                     " FAIL. Exception); during purchase. Exception : " + error.what());
         ReportError(std::current_exception(), "Buying " + productId);
-        StartedPurchases::Forget(productId, false);
+        OnAnswer(productId);
         End(false, productId, error.what());
     }
+}
+
+void PaymentService::OnAnswer(const std::string& productId) {
+    StartedPurchases::Forget(productId);
+    const auto answered = std::ranges::find(_underWay, productId);
+    if (answered != _underWay.end()) _underWay.erase(answered);
 }
 
 void PaymentService::End(bool success, const std::string& productId, const std::string& reason) {
     const Package* package = PaymentConfig().GetPackage(productId);
     int packageId = package ? package->Id : -1;
-    if (!StartedPurchases::Find(productId)) // else another one is under way
+    if (!std::ranges::count(_underWay, productId)) // else another one is
         UserDataContainer->paymentsData.RemovedStartedTransaction(packageId);
     Guarded("Saving the end of a purchase",
             [&] { UserDataContainer->SaveData(UserDataContainer::OnlyChanged); });
@@ -163,7 +167,7 @@ PurchaseProcessingResult PaymentService::ProcessPurchase(const StoreProduct& pur
     bool isDelivered = false;
     Guarded("Delivering " + purchased.Id, [&] { isDelivered = Deliver(purchased); });
     if (isDelivered) {
-        StartedPurchases::Forget(purchased.Id, true);
+        OnAnswer(purchased.Id);
         Count(purchased, RequirePackage(purchased.Id));
     }
     if (isDelivered && isOfAnotherTown)
@@ -207,7 +211,7 @@ void PaymentService::Count(const StoreProduct& product, const Package& package) 
 void PaymentService::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) {
     Log().Error(Format("OnPurchaseFailed: FAIL. Product: '{0}', PurchaseFailureReason: {1}",
                        product.StoreSpecificId, EnumName(reason)));
-    StartedPurchases::Forget(product.Id, false);
+    OnAnswer(product.Id);
     End(false, product.Id, EnumName(reason));
 }
 

@@ -61,6 +61,8 @@ private:
     Task<> ConfirmOnceSafe(StoreProduct purchased);
     /// For the statistics.
     void Count(const StoreProduct& product, const Package& package);
+    /// The store has answered: what was noted for the purchase has served.
+    void OnAnswer(const std::string& productId);
     /// The purchase is over. Never throws, so that no purchase ends twice.
     void End(bool success, const std::string& productId, const std::string& reason);
     /// A purchase of an earlier run that the opened store doesn't report was never paid.
@@ -72,7 +74,7 @@ private:
     std::shared_ptr<const Tallow::PaymentConfig> _sold; // what the store was opened with
     IStoreController* _controller = nullptr;            // of the open store
     std::vector<std::function<void(bool)>> _onInitialized;
-    std::vector<int> _startedInThisRun; // packages
+    std::vector<std::string> _underWay; // products that this run has asked for, without an answer yet
     TaskScope _tasks;
 };
 

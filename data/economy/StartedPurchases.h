@@ -14,15 +14,15 @@ struct StartedPurchase {
 };
 BOOST_DESCRIBE_STRUCT(StartedPurchase, (), (Content, Extras))
 
-/// By product. The same one may be bought again before the store has answered; answers come in order.
+/// By product. An answer of the store is taken for that to the latest: an earlier one may be pending for
+/// days, or was given up while the game was closed.
 namespace StartedPurchases {
 
 void Add(const std::string& productId, const StartedPurchase& purchase);
-/// The one that is paid next.
+/// The latest.
 std::optional<StartedPurchase> Find(const std::string& productId);
-/// That one is delivered, or else the latest has failed.
-void Forget(const std::string& productId, bool isDelivered);
-void ForgetAll(const std::string& productId);
+/// The latest is delivered, or has failed.
+void Forget(const std::string& productId);
 
 } // namespace StartedPurchases
 } // namespace Tallow

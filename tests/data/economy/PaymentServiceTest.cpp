@@ -170,8 +170,13 @@ TEST_F(PaymentServiceTest, ThePaidExtrasAreThoseOfTheBuildingWhereHeBought) {
     EXPECT_EQ(extras(), "3 3 0");
     EXPECT_FALSE(user->paymentsData.ContainsStartedTransactionId(5));
 
-    buyAt(service, Mill);
+    buyAt(service, Mill); // pending for days, while the store refuses another one
     Restart();
+    IPaymentService& laterService = open();
+    store->Script = {.AnswerMilliseconds = 100, .Answer = StoreAnswer::Refuse};
+    buyAt(laterService, PoultryYard);
+    FrameLoop::StepFor(1);
+    EXPECT_FALSE(user->paymentsData.ContainsStartedTransactionId(5)) << "he may try again";
     pay("order");
     open();
     EXPECT_EQ(extras(), "6 3 0");
