@@ -72,7 +72,7 @@ class WeekNotificationsBuilder : public BaseNewsBuilder {
 };
 
 /// The next event of a kind starts, and the running one is about to end.
-template <class Provider, BaseServerEventNotifications NotificationsConfig::*Texts>
+template <class Provider, BaseServerEventNotifications NotificationsConfig::* Texts>
 class BaseServerNotificationsBuilder : public BaseNewsBuilder {
 protected:
     virtual bool CanTakePart() const { return true; }

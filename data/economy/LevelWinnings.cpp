@@ -18,7 +18,7 @@ void LevelWinnings::PromiseCoins(int coins, int gold) {
     Promise(level);
 }
 
-int LevelWinnings::Take(int WonLevel::*part) {
+int LevelWinnings::Take(int WonLevel::* part) {
     WonLevel level = Saved().Unpaid();
     const int owed = std::exchange(level.*part, 0);
     if (owed != 0) Saved().SetUnpaid(level);

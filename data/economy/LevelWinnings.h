@@ -24,7 +24,7 @@ public:
 private:
     WonLevelData& Saved() const { return UserData->wonLevelData; }
     /// It is no longer owed: the caller grants it.
-    int Take(int WonLevel::*part);
+    int Take(int WonLevel::* part);
     void PayCoins();
     void MoveOn();
     void GrantGold(int count) { Applyer->ApplyAward({.Type = ContentType::Gold, .Count = count}); }

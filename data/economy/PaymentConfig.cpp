@@ -7,7 +7,7 @@ namespace {
 
 /// The first item whose field has that value, or none.
 template <class Item, class Field, class Value>
-const Item* Find(const std::vector<Item>& items, Field Item::*field, const Value& value) {
+const Item* Find(const std::vector<Item>& items, Field Item::* field, const Value& value) {
     auto found =
         std::find_if(items.begin(), items.end(), [&](const Item& item) { return item.*field == value; });
     return found == items.end() ? nullptr : &*found;

@@ -39,9 +39,7 @@ private:
     AnyValue(void* value, const Type* type) : _value(value), _type(type) {}
 
     template <class T>
-    static constexpr bool IsList = requires(T value) {
-        value.push_back(value.front());
-    };
+    static constexpr bool IsList = requires(T value) { value.push_back(value.front()); };
 
     template <class T>
     static constexpr Kind KindOf() {
@@ -94,9 +92,8 @@ template <class T>
 std::vector<AnyField> AnyValue::FieldsOf(void* value) {
     std::vector<AnyField> fields;
     if constexpr (boost::describe::has_describe_members<T>::value)
-        boost::mp11::mp_for_each<Detail::Fields<T>>([&](auto field) {
-            fields.push_back({field.name, Of(static_cast<T*>(value)->*field.pointer)});
-        });
+        boost::mp11::mp_for_each<Detail::Fields<T>>(
+            [&](auto field) { fields.push_back({field.name, Of(static_cast<T*>(value)->*field.pointer)}); });
     return fields;
 }
 

@@ -257,8 +257,7 @@ LevelMetadata GetLevelMetadata(std::span<const std::uint8_t> bytes, const QuillS
     std::vector<std::uint8_t> plain(bytes.begin(), bytes.end());
     SimpleCrypt::CryptExtention::Xor(plain);
     std::string text(plain.begin(), plain.end());
-    std::ranges::replace_if(
-        text, [](char c) { return std::uint8_t(c) > 127; }, '?');
+    std::ranges::replace_if(text, [](char c) { return std::uint8_t(c) > 127; }, '?');
     auto level = FromJson<LevelMetadata>(text);
     BuildCellsMap(level, settings);
     return level;

@@ -18,7 +18,7 @@ std::vector<std::uint8_t> WriteLevel(const LevelMetadata& level);
 struct GoalList {
     GameMode kind;
     const char* name;
-    std::vector<ItemMetadata> LevelMetadata::*items;
+    std::vector<ItemMetadata> LevelMetadata::* items;
 };
 inline constexpr GoalList GoalLists[] = {
     {GameMode::CollectColor, "ColorsToCollect", &LevelMetadata::ColorsToCollect},

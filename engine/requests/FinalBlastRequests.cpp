@@ -55,8 +55,7 @@ void ActivateCrossBoosters(Services& services, const RequestSystem::Batch&) {
 
 void ActivateRainbows(Services& services, const RequestSystem::Batch& requests) {
     if (requests.size() > 1) QLog::LoggerOf<"ActivateRainbowsSystem">().Error("entities count > 1");
-    Activate(
-        services, [](auto& chip) { return chip.slotType() == SlotType::Rainbow; }, false);
+    Activate(services, [](auto& chip) { return chip.slotType() == SlotType::Rainbow; }, false);
 }
 
 void ActivateFinalBlast(Services& services, const RequestSystem::Batch& requests) {

@@ -101,9 +101,8 @@ private:
     /// An upright line on a mouse's cheese lets a chip drop far enough to crush it.
     int WorthOfDrop(const CombinationInfo& match) const {
         auto holds = [&](int x, int y) {
-            return std::ranges::any_of(match.MatchIndexes, [&](auto& chip) {
-                return chip.Index == Index2D{x, y};
-            });
+            return std::ranges::any_of(match.MatchIndexes,
+                                       [&](auto& chip) { return chip.Index == Index2D{x, y}; });
         };
         for (auto& chip : match.MatchIndexes) {
             auto [x, y] = chip.Index;

@@ -85,9 +85,8 @@ void InitializeGoals(Services& services) {
 
 void CreateAllCells(Services& services) {
     auto& level = services.config.Metadata;
-    level.CellsMap.ForEach([&](int x, int y, const CellMetadata& cell) {
-        CreateCells(services.contexts.cell, cell, {x, y});
-    });
+    level.CellsMap.ForEach(
+        [&](int x, int y, const CellMetadata& cell) { CreateCells(services.contexts.cell, cell, {x, y}); });
 }
 
 void RemoveHoney(Services& services, Index2D index) {

@@ -120,9 +120,7 @@ concept Map = requires(T map, typename T::key_type key) {
     map[key];
 };
 template <class T>
-concept Set = !Map<T> && requires(T set, typename T::key_type key) {
-    set.insert(key);
-};
+concept Set = !Map<T> && requires(T set, typename T::key_type key) { set.insert(key); };
 
 template <class T>
 using Fields =

@@ -86,8 +86,8 @@ public:
     using promise_type = Detail::TaskPromise<T>;
 
     Task() = default;
-    explicit Task(promise_type * promise) : _promise(promise) {}
-    Task(Task && other) noexcept : _promise(std::exchange(other._promise, nullptr)) {}
+    explicit Task(promise_type* promise) : _promise(promise) {}
+    Task(Task&& other) noexcept : _promise(std::exchange(other._promise, nullptr)) {}
     Task& operator=(Task&& other) noexcept {
         if (this != &other) {
             Drop();

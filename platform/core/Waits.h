@@ -59,7 +59,7 @@ public:
         : _point(point), _isOver(std::move(isOver)), _token(std::move(token)) {}
 
     class Awaiter;
-    Awaiter operator co_await()&&;
+    Awaiter operator co_await() &&;
 
 private:
     WaitPoint _point;

@@ -4,7 +4,7 @@ namespace Tallow {
 namespace {
 
 template <class Key, class Value>
-Value Between(const std::vector<Key>& keys, float time, Value Key::*value, Value otherwise) {
+Value Between(const std::vector<Key>& keys, float time, Value Key::* value, Value otherwise) {
     if (keys.empty()) return otherwise;
     for (size_t i = 0; i < keys.size(); ++i) {
         if (time >= keys[i].time) continue;

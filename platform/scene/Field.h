@@ -92,7 +92,8 @@ public:
             return &Value;
     }
     explicit operator bool() const
-        requires(!std::is_arithmetic_v<T> && std::is_constructible_v<bool, const T&>) {
+        requires(!std::is_arithmetic_v<T> && std::is_constructible_v<bool, const T&>)
+    {
         return static_cast<bool>(Value);
     }
 

@@ -43,7 +43,7 @@ private:
     /// its end.
     struct Calls {
         std::vector<Component*> List;
-        int Component::*Place;
+        int Component::* Place;
         size_t Gaps = 0;
         void Add(Component& component);
         void Remove(Component& component);

@@ -86,9 +86,7 @@ TEST_F(SessionTest, AGestureMovesOnlyWhatThePlayerMeans) {
              Stroke({from, to});
          }},
         {"a short slip across the edge", 0,
-         [&](glm::vec2 from, glm::vec2 to) {
-             Stroke({glm::mix(from, to, 0.4f), glm::mix(from, to, 0.6f)});
-         }},
+         [&](glm::vec2 from, glm::vec2 to) { Stroke({glm::mix(from, to, 0.4f), glm::mix(from, to, 0.6f)}); }},
         {"a swipe elsewhere, begun on the locked board", 0,
          [&](glm::vec2 from, glm::vec2 to) {
              Stroke({from});

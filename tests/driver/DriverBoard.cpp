@@ -50,8 +50,7 @@ bool Driver::IsPlayable() {
 bool Driver::IsDecided() { return Board().contexts.game.hasGameResult(); }
 
 void Driver::AwaitBoard(double seconds) {
-    Await(
-        "a board that takes a move", [this] { return IsPlayable() && !IsDecided(); }, seconds);
+    Await("a board that takes a move", [this] { return IsPlayable() && !IsDecided(); }, seconds);
 }
 
 glm::vec2 Driver::PointOfCell(Index2D index) {
@@ -79,8 +78,7 @@ void Driver::PlayAndSettle(QuillEngine::ValidMove move) {
     if (Board().spentMoves == spent && !PlayUntil([&] { return Board().spentMoves != spent; }, 1))
         Fail("The board didn't take the move " + name + ": the finger hit " +
              Sight::WhatIsAt(PointOfCell(move.From)));
-    Await(
-        "the end of the move", [this] { return IsDecided() || (IsPlayable() && IsQuiet(Board())); }, 60);
+    Await("the end of the move", [this] { return IsDecided() || (IsPlayable() && IsQuiet(Board())); }, 60);
 }
 
 void Driver::PlayMove() {

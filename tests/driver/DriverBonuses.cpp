@@ -19,8 +19,7 @@ void Driver::SetBonusStock(QuillEngine::BonusType bonus, int count) {
 std::vector<Index2D> Driver::ChooseBonus(QuillEngine::BonusType bonus) {
     AwaitBoard();
     Tap(ButtonOf(bonus));
-    Await(
-        "the cells for the " + EnumName(bonus), [] { return The<BonusesProvider>().IsActive(); }, 1);
+    Await("the cells for the " + EnumName(bonus), [] { return The<BonusesProvider>().IsActive(); }, 1);
     return *Board().contexts.game.highlightIndexes().indexes;
 }
 

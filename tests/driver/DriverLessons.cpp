@@ -54,11 +54,9 @@ void Driver::FollowLessonStep() {
         Play({*step.HandCell, *step.HandCell});
     } else {
         TapAt(PointOfCell(TakeLessonBonus(step)));
-        Await(
-            "the bonus to be used", [] { return !The<BonusesProvider>().IsActive(); }, 5);
+        Await("the bonus to be used", [] { return !The<BonusesProvider>().IsActive(); }, 5);
     }
-    Await(
-        "the end of the step", [] { return !The<TutorialController>().ShownStep(); }, 2);
+    Await("the end of the step", [] { return !The<TutorialController>().ShownStep(); }, 2);
 }
 
 void Driver::FollowLesson() {

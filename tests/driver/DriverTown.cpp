@@ -37,14 +37,12 @@ bool Driver::IsTownFree() {
 }
 
 void Driver::AwaitTown(double seconds) {
-    Await(
-        "a free town", [&] { return IsTownFree(); }, seconds);
+    Await("a free town", [&] { return IsTownFree(); }, seconds);
 }
 
 MapCharacter& Driver::AwaitHazel(double seconds) {
     MapCharacter& hazel = The<MapCharactersContainer>().Get(CharacterType::Girl);
-    Await(
-        "Hazel", [&] { return hazel.Visible(); }, seconds);
+    Await("Hazel", [&] { return hazel.Visible(); }, seconds);
     return hazel;
 }
 

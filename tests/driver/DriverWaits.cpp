@@ -116,22 +116,19 @@ void Driver::AwaitScene(SceneType scene, double seconds) {
 }
 
 SceneObject& Driver::AwaitShown(const Thing& thing, double seconds) {
-    Await(
-        thing.Path + " to show", [&] { return Sees(thing); }, seconds);
+    Await(thing.Path + " to show", [&] { return Sees(thing); }, seconds);
     return Find(thing);
 }
 
 void Driver::AwaitGone(const Thing& thing, double seconds) {
-    Await(
-        thing.Path + " to go", [&] { return !Sees(thing); }, seconds);
+    Await(thing.Path + " to go", [&] { return !Sees(thing); }, seconds);
 }
 
 void Driver::AwaitStep(const std::string& name, double seconds) {
     bool hasBegun = std::ranges::count(RunningStep::All(), name) > 0;
     Subscription listening =
         RunningStep::Begins().Subscribe([&](const std::string& step) { hasBegun |= step == name; });
-    Await(
-        "the step " + name, [&] { return hasBegun; }, seconds);
+    Await("the step " + name, [&] { return hasBegun; }, seconds);
 }
 
 std::string Driver::Describe() {

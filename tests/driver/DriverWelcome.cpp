@@ -26,8 +26,7 @@ void Driver::AwaitWelcome(double seconds) {
         return NativeDialog::Current() && NativeDialog::Current()->Title() == Localize(title);
     };
     if (isAsked("gdpr_startup_title")) Answer(Localize("gdpr_startup_accept"));
-    Await(
-        "the end of the start-up", [&] { return isOver() || isAsked("attention_key"); }, seconds);
+    Await("the end of the start-up", [&] { return isOver() || isAsked("attention_key"); }, seconds);
     if (isAsked("attention_key")) Answer(Localize("ok_message_alert_button"));
     Await("the end of the start-up", isOver, seconds);
 }

@@ -108,9 +108,7 @@ private:
     }
 
     Formula Signed() {
-        if (Take("-"))
-            return Combined(
-                Constant({{0}}), [](float a, float b) { return a - b; }, Signed());
+        if (Take("-")) return Combined(Constant({{0}}), [](float a, float b) { return a - b; }, Signed());
         if (Take("~"))
             return [reach = Signed()](const Scope& scope, Dice& dice) {
                 Value value = reach(scope, dice);

@@ -83,9 +83,8 @@ Task<> WindowsController::CloseWindowEventHandlerAsync(BaseCloseWindowEvent even
     }
     Log().Info("CloseWindowEventHandlerAsync model: " + NameOrNothing(closed));
     Log().Info("PublishCustomCloseWindowEvent " + NameOrNothing(closed));
-    Guarded("Closing a window", [&] {
-        EventsBus::Publish(CustomCloseWindowEvent{closed, IsAnyWindowOpened()});
-    });
+    Guarded("Closing a window",
+            [&] { EventsBus::Publish(CustomCloseWindowEvent{closed, IsAnyWindowOpened()}); });
     if (event.ClearWindowsQueue) DropAllBut(event.KeepWindowsCount);
 
     const Model top = GetTopWindow();

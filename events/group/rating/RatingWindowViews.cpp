@@ -113,10 +113,7 @@ Tween GroupEventRatingWindowView::ScrollTo(int place, float seconds) {
     const float halfRow = place == int(_rows.size()) ? 0.5f : 0;
     const float y = ItemHeight * std::max(float(place - RowsInSight) - halfRow, 0.f);
     RectTransform& list = *scrollRect->Content();
-    return Tween::Value(list.Position().y, y, seconds,
-                        [&list](float now) {
-                            list.SetPosition({0, now});
-                        })
+    return Tween::Value(list.Position().y, y, seconds, [&list](float now) { list.SetPosition({0, now}); })
         .SetEase(Ease::InOutQuad)
         .SetTarget(list);
 }

@@ -82,10 +82,9 @@ void RainbowGameTweenManager::CookieThrow(const glm::vec3& from, const glm::vec3
 void RainbowGameTweenManager::RainbowCombine(SceneObject& first, SceneObject& second, Callback callback) {
     glm::vec3 way = first.Position() - second.Position();
     bool isSideways = std::abs(way.x) > 1;
-    EffectsManager::PlayEffect(EffectsType::RainbowCombine, (first.Position() + second.Position()) / 2.f,
-                               [&](SceneObject& effect) {
-                                   effect.SetLocalAngles({0, 0, isSideways ? 0 : 90});
-                               });
+    EffectsManager::PlayEffect(
+        EffectsType::RainbowCombine, (first.Position() + second.Position()) / 2.f,
+        [&](SceneObject& effect) { effect.SetLocalAngles({0, 0, isSideways ? 0 : 90}); });
     glm::vec3 apart = isSideways ? glm::vec3(std::copysign(*rainbowCombineMovingValue, way.x), 0, 0)
                                  : glm::vec3(0, std::copysign(*rainbowCombineMovingValue, way.y), 0);
     Tween::MoveBy(first, apart, rainbowCombineMovingTime).SetEase(rainbowCombineMoveCurve);

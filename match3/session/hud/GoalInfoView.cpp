@@ -8,7 +8,7 @@ namespace Tallow {
 
 REGISTER_COMPONENT(GoalInfoView);
 
-void CloseRoom(LayoutGroup& layout, float Edges::*side, float room) {
+void CloseRoom(LayoutGroup& layout, float Edges::* side, float room) {
     const Edges end = layout.Padding();
     const auto leave = [&layout, side, end](float rest) {
         Edges padding = end;

@@ -8,7 +8,7 @@
 namespace Tallow {
 
 /// What a change has left free on one side of a layout closes softly.
-void CloseRoom(LayoutGroup& layout, float Edges::*side, float room);
+void CloseRoom(LayoutGroup& layout, float Edges::* side, float room);
 
 /// One goal on the panel: its icon and what is left of it. What flies to the icon is counted when it starts,
 /// and shown when it arrives.

@@ -26,7 +26,7 @@ Picture Halved(const Picture& picture) {
     for (int y = 0; y < half.size.y; ++y)
         for (int x = 0; x < half.size.x; ++x) {
             const Color32 *low = &picture.At(2 * x, 2 * y), *high = &picture.At(2 * x, 2 * y + next.y);
-            auto mean = [&](uint8_t Color32::*part) {
+            auto mean = [&](uint8_t Color32::* part) {
                 return uint8_t((low[0].*part + low[next.x].*part + high[0].*part + high[next.x].*part + 2) /
                                4);
             };

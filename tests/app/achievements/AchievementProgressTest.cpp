@@ -101,22 +101,10 @@ TEST_F(AchievementProgressTest, EachRecordCountsForJustTheAchievementsThatItConc
         {level({BuildingType::Gardenbed, true, 1, 4, {sameNumber}}), {{Wins, 1}}},
         {level({BuildingType::PoultryYard, false, 0, 0, {grass}}), {}},
         {[] { Log().LogFailLevelAchievement({}); }, {{Losses, 1}}},
-        {[] {
-             Log().LogRemovedColorsAchievement({{{SlotColor::Red, 31}}});
-         },
-         {{Reds, 31}}},
-        {[] {
-             Log().LogRemovedSlotsAchievement({{{SlotType::Bomb, 2}}});
-         },
-         {{Bombs, 2}}},
-        {[] {
-             Log().LogRemovedCellsAchievement({{{CellType::Grass, 12}}});
-         },
-         {}},
-        {[] {
-             Log().LogUsedBonusesAchievement({{{BonusType::Hammer, 2}}});
-         },
-         {{Hammers, 2}}},
+        {[] { Log().LogRemovedColorsAchievement({{{SlotColor::Red, 31}}}); }, {{Reds, 31}}},
+        {[] { Log().LogRemovedSlotsAchievement({{{SlotType::Bomb, 2}}}); }, {{Bombs, 2}}},
+        {[] { Log().LogRemovedCellsAchievement({{{CellType::Grass, 12}}}); }, {}},
+        {[] { Log().LogUsedBonusesAchievement({{{BonusType::Hammer, 2}}}); }, {{Hammers, 2}}},
         {[] { Log().LogOrderBonusAchivement(BuildingType::PoultryYard, 2); }, {{Roosters, 2}}},
         {[] { Log().LogOrderBonusAchivement(BuildingType::Gardenbed, 2); }, {}},
         {[] { The<PlayerProfile>().SpendGold(70, "seeds"); }, {{Spent, 70}}},

@@ -101,8 +101,7 @@ INSTANTIATE_TEST_SUITE_P(, MechanicLevelTest, testing::ValuesIn(FindMechanics())
 TEST_F(MechanicsTest, ShowsAllThatActsOnOneBoard) {
     for (int seed = 0; seed < 2 * Games() && !HasFailure(); ++seed) {
         SCOPED_TRACE(seed);
-        PlayRandomMoves(
-            20, [&](int game) { BeginOn(MapOf("everything"), seed * 100 + game); }, seed % 2);
+        PlayRandomMoves(20, [&](int game) { BeginOn(MapOf("everything"), seed * 100 + game); }, seed % 2);
     }
 }
 
@@ -230,8 +229,7 @@ TEST_P(StoveTest, OneThatFoundNoRoomFinishesAtItsThrow) {
     auto work = WorksFactory::StartWork(*command, Field());
     PlayFor(0.3);
     EXPECT_TRUE(Field().IsLocked());
-    Await(
-        "the throw", [&] { return work->IsDone(); }, 4);
+    Await("the throw", [&] { return work->IsDone(); }, 4);
     PlayFor(1);
     EXPECT_EQ(throws, 1);
     EXPECT_EQ(stove.State(), StoveCellView::MaxState);
@@ -265,8 +263,7 @@ TEST_F(MechanicsTest, TheFinalBlastEndsWhetherItIsWatchedOrSkipped) {
         The<GoalsView>().IsSkipped = isSkipped;
         PlayFor(0.25);
         EXPECT_EQ(moves(), isSkipped ? 894 : 897);
-        Await(
-            "the last one", [this] { return IsPlayable(); }, 2);
+        Await("the last one", [this] { return IsPlayable(); }, 2);
         CompareBoards();
 
         int coins = 0;

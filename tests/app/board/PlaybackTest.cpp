@@ -220,8 +220,7 @@ TEST_P(AuthoredLevelTest, ShowsTwentyFiveRandomMoves) {
 }
 
 TEST_P(AuthoredLevelTest, ShowsBlastsAndRainbows) {
-    PlayRandomMoves(
-        9 * Games(), [this](int game) { Begin(GetParam(), GetParam() * 2000 + game); }, true);
+    PlayRandomMoves(9 * Games(), [this](int game) { Begin(GetParam(), GetParam() * 2000 + game); }, true);
 }
 
 INSTANTIATE_TEST_SUITE_P(, AuthoredLevelTest, Range(1, 21), PrintToStringParamName());
@@ -231,8 +230,7 @@ struct CrowdedBoardTest : PlaybackTest, WithParamInterface<const char*> {};
 TEST_P(CrowdedBoardTest, ShowsAllObstaclesTogether) {
     for (int seed = 0; seed < 2 * Games() && !HasFailure(); ++seed) {
         SCOPED_TRACE(seed);
-        PlayRandomMoves(
-            20, [&](int game) { Begin(GetParam(), seed * 100 + game); }, seed % 2);
+        PlayRandomMoves(20, [&](int game) { Begin(GetParam(), seed * 100 + game); }, seed % 2);
     }
 }
 

@@ -42,10 +42,8 @@ TEST_F(RainbowMeterTest, ABlastSendsItsTrailAndTheFullBottleThrows) {
     Give(SlotType::Petard, Index2D{5, 2});
     Play({{5, 2}, {5, 2}});
     EXPECT_EQ(Meter().Filling(), 0); // not before the trail is there
-    Await(
-        "the cork", [this] { return Find("Rainbow/Cork").Get<Image>()->Alpha() == 1; }, 3);
-    Await(
-        "the rainbow", [this] { return Rainbows() > 0; }, 10);
+    Await("the cork", [this] { return Find("Rainbow/Cork").Get<Image>()->Alpha() == 1; }, 3);
+    Await("the rainbow", [this] { return Rainbows() > 0; }, 10);
     Rest();
 }
 

@@ -298,8 +298,7 @@ TEST_F(BonusesTest, TheLockOfCompleteGoalsOutlastsTheBonusThatCompletedThem) {
     Begin(LevelWithAllButtons, 1);
     SetBonusStock(BonusType::Racoon, 2);
     Use(BonusType::Racoon);
-    Await(
-        "the goal", [] { return The<GoalsView>().IsCompleted(); }, 2);
+    Await("the goal", [] { return The<GoalsView>().IsCompleted(); }, 2);
     Bonuses().Deactivate();
     EXPECT_TRUE(Bonuses().IsLocked());
 }

@@ -225,8 +225,7 @@ TEST_F(ReplayTest, OfTheKitchenRunsOnTheBoardThatTheLogNames) {
     Drag("Speed/Track", {400, 0});
     Tap("ReplayPanel/Play");
     AwaitScene(SceneType::Match3);
-    Await(
-        "the same board", [&] { return IsQuiet(Board()) && StateOf(Board()) == recorded; }, 60);
+    Await("the same board", [&] { return IsQuiet(Board()) && StateOf(Board()) == recorded; }, 60);
     Await("the screen", [this] { return Session().GameField().GetCommandProvider()->IsFree(); });
     PlayFor(2);
     EXPECT_EQ(StateOf(Board()), recorded);

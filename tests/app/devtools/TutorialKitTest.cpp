@@ -36,8 +36,7 @@ struct TutorialKitTest : PlayTest {
         if (step.EndType == EndType::BonusUse) cells = {TakeLessonBonus(step)};
         TutorialHelper::Touch(kit, cells, TouchPhase::Moved);
         Await("the end of the step", isOver, 3);
-        Await(
-            "the bonus to be used", [] { return !The<BonusesProvider>().IsActive(); }, 5);
+        Await("the bonus to be used", [] { return !The<BonusesProvider>().IsActive(); }, 5);
         kit.GameController->BaseTouchControl().IsAutomatic = false;
     }
 };

@@ -35,8 +35,7 @@ TEST_F(FiguresTest, AWalkerFinishesHisLapAndOneWhoGoesNowhereDoesNotHang) {
     const Task<> stop = walker.StopAsync();
     PlayFor(1.8);
     EXPECT_TRUE(walker.IsWalking());
-    Await(
-        "the lap's end", [&] { return stop.IsDone(); }, 0.5);
+    Await("the lap's end", [&] { return stop.IsDone(); }, 0.5);
     EXPECT_EQ(figure.LocalPosition(), glm::vec3(200, 100, 0));
     EXPECT_EQ(figure.Get<Skeleton>()->SortingOrder(), 3);
 

@@ -32,8 +32,7 @@ struct HazelTest : PlayTest {
     }
     std::string ClipOfHers() const { return Hazel->SkeletonAnimation()->ClipName(); }
     void AwaitClip(const std::string& clip, double seconds) {
-        Await(
-            clip, [&] { return ClipOfHers() == clip; }, seconds);
+        Await(clip, [&] { return ClipOfHers() == clip; }, seconds);
     }
     void TapHer() { TapAt(PointOfPlace(Hazel->CameraPosition())); }
     bool StandsAt(glm::vec2 place) const { return glm::length(glm::vec2(Hazel->Position()) - place) < 0.01f; }
@@ -176,8 +175,7 @@ TEST_F(HazelTest, SheVanishesOnlyForALongWayAndComesBack) {
     };
     const Task<> errand = mover.SetPositionAndReturnAwaitable(work, Girl, {there, false});
     EXPECT_TRUE(!Hazel->Visible() && StandsAt(here));
-    Await(
-        "her return", [&] { return errand.IsDone(); }, 1);
+    Await("her return", [&] { return errand.IsDone(); }, 1);
     EXPECT_TRUE(hasWorked && Hazel->Visible() && StandsAt(here) && Hazel->FlippedX());
 }
 
@@ -211,8 +209,7 @@ TEST_F(HazelTest, SheGreetsAtTheSiteOrAtHomeWhereTheBuildingIsYetToCome) {
     EXPECT_EQ(ClipOfHers(), "greeting");
     EXPECT_LT(glm::length(glm::vec2(The<CameraMovementController>().Position() - Hazel->CameraPosition())),
               1);
-    Await(
-        "its end", [&] { return greeting.IsDone(); }, 0.5);
+    Await("its end", [&] { return greeting.IsDone(); }, 0.5);
 }
 
 } // namespace

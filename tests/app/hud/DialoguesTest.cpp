@@ -39,8 +39,7 @@ protected:
     }
     bool Says(const char* key) { return Reads(LocalizationExtensions::Localize(key)); }
     void AwaitLine(const char* key, double seconds) {
-        Await(
-            key, [&] { return Says(key); }, seconds);
+        Await(key, [&] { return Says(key); }, seconds);
     }
     /// Shows a line there; below zero its bubble reaches to the left.
     float ReachOf(glm::vec2 place, bool isRightOriented = false) {

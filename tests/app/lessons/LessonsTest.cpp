@@ -78,8 +78,7 @@ TEST_P(EveryLessonTest, CanBeFollowedToItsEnd) {
         Await("the lesson's end", [&] { return IsFinished(lesson.Id); });
         EXPECT_FALSE(Tutorial().IsTutorialActive());
         AwaitGone("TutorialView", 1);
-        Await(
-            "the bonuses to be free", [] { return !The<BonusesProvider>().IsLocked(); }, 2);
+        Await("the bonuses to be free", [] { return !The<BonusesProvider>().IsLocked(); }, 2);
         ExpectHint();
     }
 }
@@ -167,8 +166,7 @@ TEST_F(LessonsTest, ASwapThatTheBoardNoLongerOffersHoldsNobodyUp) {
              R"({"RainbowStartLevel": 8, "Tutorials": [{"Id": 49}, {"Id": 50},
         {"Id": 1, "TriggerId": 1, "Steps": [{"EndType": "Move", "ActiveCells": [{"x": 3, "y": 5}, {"x": 4, "y": 5}]}]}]})");
     Start(1);
-    Await(
-        "the board to be free", [] { return !Tutorial().IsTutorialActive(); }, 2);
+    Await("the board to be free", [] { return !Tutorial().IsTutorialActive(); }, 2);
     EXPECT_FALSE(Sees("TutorialView"));
 }
 

@@ -112,7 +112,9 @@ void KillOften(int seed, int kills) {
 }
 
 /// Most once found something: a work that was taken for hung though the game slept, or a window was open.
-constexpr struct { int Seed, Gestures; } Shakes[] = {{1, 200}, {2, 200}, {108, 1000}};
+constexpr struct {
+    int Seed, Gestures;
+} Shakes[] = {{1, 200}, {2, 200}, {108, 1000}};
 
 /// "FIRST_SEED COUNT SIZE" of a long run.
 bool TryAsWanted(const char* variable, void (*shake)(int seed, int size)) {

@@ -80,7 +80,7 @@ struct WindowMoment {
 };
 #define WINDOW_MOMENT(Model, ...)                                                                            \
     WindowMoment {                                                                                           \
-#Model, [](IOpenWindowCommand & open) { open.Execute<Model>(__VA_ARGS__); }                          \
+        #Model, [](IOpenWindowCommand& open) { open.Execute<Model>(__VA_ARGS__); }                           \
     }
 
 /// With its goods.

@@ -198,8 +198,7 @@ TEST_F(StartWindowsTest, BoughtPackagesAreSavedWithTheirPriceCountedUpAndChosen)
     Tap("BuyBoosterWindow/Buy");
     AwaitWindow<StartLevelWindowModel>();
     for (const char* count : {"1", "2", "3"})
-        Await(
-            count, [&] { return TextOf("Booster0/Count") == count; }, 1);
+        Await(count, [&] { return TextOf("Booster0/Count") == count; }, 1);
     AwaitShown("Booster0/Check");
 
     Kill();
@@ -232,8 +231,7 @@ TEST_F(StartWindowsTest, AnAmuletsSlotTellsWhetherItIsClosedForSaleOrAtWork) {
     Visit(13);
     OpenStartWindow();
     Tap("Helpers/Amulet");
-    Await(
-        "the tooltip", [&] { return Reads("turns up at level 15"); }, 1);
+    Await("the tooltip", [&] { return Reads("turns up at level 15"); }, 1);
     CloseWindow();
     AwaitNoWindow();
 

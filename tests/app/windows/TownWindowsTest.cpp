@@ -60,8 +60,7 @@ TEST_F(TownWindowsTest, ALanguageIsChosenAndTheTownComesBackInIt) {
 
 TEST_F(TownWindowsTest, DayDuringNightfallLeavesTheWorldAlive) {
     EventsBus::Publish(SetNightEvent{true});
-    Await(
-        "the night", [] { return !IsWorldLive(); }, 5);
+    Await("the night", [] { return !IsWorldLive(); }, 5);
     EventsBus::Publish(SetNightEvent{false});
     PlayFor(0.5);
     EventsBus::Publish(SetNightEvent{true});

@@ -212,8 +212,7 @@ TEST_F(WindowStackTest, NobodyWaitsForAWindowThatIsRefusedOrWhoseSceneEnds) {
     EXPECT_EQ(Waiting, 1);
 
     AppScope().Run(SceneLoader::Instance()->LoadSceneAsync(SceneType::Match3, nullptr));
-    Await(
-        "the caller", [&] { return Waiting == 0; }, 2);
+    Await("the caller", [&] { return Waiting == 0; }, 2);
     EXPECT_EQ(Cancelled, 1);
 }
 

@@ -26,38 +26,24 @@ TEST(BelongingsTest, WhatHeHasCountsAndWhatAVisitChangesDoesnt) {
         {"a charm", true, [](Town& town) { town.bonusesData.AddAmulet(2); }},
         {"boosters", true, [](Town& town) { town.boostersData.AddPackage(1, 1, 0); }},
         {"an hour of boosters", true, [=](Town& town) { town.boostersData.AddPackage(1, 0, Hour); }},
-        {"a helper", true,
-         [=](Town& town) {
-             town.workersData.AddTimer({Helper.GetId(), now, Hour});
-         }},
+        {"a helper", true, [=](Town& town) { town.workersData.AddTimer({Helper.GetId(), now, Hour}); }},
         {"a helper for good", true, [=](Town& town) { town.workersData.AddWorkerEternal(Helper.GetId()); }},
-        {"an order", true,
-         [=](Town& town) {
-             town.workersData.AddTimer({Hen.GetId(), now, Hour});
-         }},
+        {"an order", true, [=](Town& town) { town.workersData.AddTimer({Hen.GetId(), now, Hour}); }},
         {"a look", true, [](Town& town) { town.decorationSkinsData.AddSkin("mill_decoration_1", 1); }},
         {"a purchase", true, [](Town& town) { town.paymentsData.AddTransaction("paid"); }},
         {"a blast for an achievement", true,
-         [](Town& town) {
-             town.achievements.UpdateAchievement({FirstAchievement, 1, 0, -1});
-         }},
+         [](Town& town) { town.achievements.UpdateAchievement({FirstAchievement, 1, 0, -1}); }},
         {"three days in a row", true,
-         [](Town& town) {
-             town.achievements.UpdateAchievement({DaysInARow, 3, 0, 0});
-         }},
+         [](Town& town) { town.achievements.UpdateAchievement({DaysInARow, 3, 0, 0}); }},
         {"a daily present", true, [](Town& town) { town.dailyBonusData.GetReward(); }},
 
         {"lives", false, set(LivesCount, 1)},
         {"endless lives that are over", false, set(InfinityLivesEnd, now - 1)},
         {"a visit to the kitchen", false, set(CookingEventLevel, 1)},
         {"a shift that is over", false,
-         [=](Town& town) {
-             town.workersData.AddTimer({Helper.GetId(), now - Hour, Hour});
-         }},
+         [=](Town& town) { town.workersData.AddTimer({Helper.GetId(), now - Hour, Hour}); }},
         {"a day in a row", false,
-         [](Town& town) {
-             town.achievements.UpdateAchievement({DaysInARow, 1, 0, -1});
-         }},
+         [](Town& town) { town.achievements.UpdateAchievement({DaysInARow, 1, 0, -1}); }},
         {"a missed daily present", false, [](Town& town) { town.dailyBonusData.SetSpendDay(-1); }},
     };
     const BuiltInPacks packs;

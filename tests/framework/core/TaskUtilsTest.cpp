@@ -27,7 +27,9 @@ TEST(TaskUtils, FromEventEndsWithTheFirstOfEventAndCancellation) {
     EXPECT_THROW(cancelled.Result(), CancelledError);
     EXPECT_TRUE(source.IsEmpty());
 
-    { Task<int> dropped = wait(); }
+    {
+        Task<int> dropped = wait();
+    }
     EXPECT_TRUE(source.IsEmpty());
     EXPECT_EQ(ended, 3);
 }

@@ -77,8 +77,7 @@ TEST_F(BoardTest, ThePoolGrowsOnlyWhenAllAreTaken) {
     const std::string path = "Match3/Slots/IceView";
     int started = 0, ended = 0;
     ObjectsPool& pool = ObjectsPool::Instance();
-    pool.ResetActions(
-        path, 1, [&](SceneObject&) { ++started; }, [&](SceneObject&) { ++ended; });
+    pool.ResetActions(path, 1, [&](SceneObject&) { ++started; }, [&](SceneObject&) { ++ended; });
     SceneObject* first = pool.GetObject(path, false, true);
     EXPECT_EQ(first->Position(), PulledObjectInitializer::InitPosition) << "it waited out of sight";
     EXPECT_FALSE(pool.GetObject(path, false, true));

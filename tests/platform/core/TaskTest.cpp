@@ -125,7 +125,9 @@ TEST_F(TaskTest, AQuestionMayEndTheTaskThatAsksIt) {
 TEST_F(TaskTest, ATaskOutlivesOneThatAwaitedItWithoutOwningIt) {
     Task<int> shared = Add(1, 2);
     auto watch = [&]() -> Task<> { log.push_back(std::to_string(co_await shared)); };
-    { Task<> dropped = watch(); }
+    {
+        Task<> dropped = watch();
+    }
     FrameLoop::Step(0.1);
     EXPECT_EQ(shared.Result(), 3);
     EXPECT_TRUE(log.empty());

@@ -11,9 +11,8 @@ public:
     void Restore(const SavedLevelData&, int, bool, bool lastSaveData) override {
         if (!lastSaveData) return;
         for (int index = 0; index < Progress->GetHomeDecorationsGot(); ++index)
-            Guarded("Restoring a decoration of the home", [&] {
-                Decorations->OnDecorationAvailable({BuildingType::Home, index});
-            });
+            Guarded("Restoring a decoration of the home",
+                    [&] { Decorations->OnDecorationAvailable({BuildingType::Home, index}); });
     }
 
 private:

@@ -30,10 +30,8 @@ Task<> AchievementList::ScrollTo(AchievementItemsViewProps props) {
         const float start = _scrollArea->ScrollPosition().y;
         _scrollArea->Stop();
         Tween::KillAll(*this);
-        Tween scroll =
-            Tween::Value(start, target, std::abs(target - start) < 0.01f ? 0 : Duration, [this](float y) {
-                _scrollArea->SetScrollPosition({0, y});
-            });
+        Tween scroll = Tween::Value(start, target, std::abs(target - start) < 0.01f ? 0 : Duration,
+                                    [this](float y) { _scrollArea->SetScrollPosition({0, y}); });
         co_await scroll.SetEase(Ease::OutQuart).SetTarget(*this).Over();
     }
     ViewsController->OnFocusedOnProgressedItem();

@@ -24,9 +24,8 @@ void BuildingBuilder::SilentUpdateBuildingView(BuildingType type) {
 Task<> BuildingBuilder::UpdateBuildingViewAwaitable(BuildingType type, CameraZoom zoom, float zoomTime) {
     IBuildingView& view = ViewOf(type);
     Analytics->LogEpisodeBuildingLevelUpEvent(EnumName(type), Progression->GetLastLevelAttempts());
-    Guarded("BuildingBuildEvent", [&] {
-        EventsBus::Publish(BuildingBuildEvent{type, Buildings->GetBuildingLevel(type)});
-    });
+    Guarded("BuildingBuildEvent",
+            [&] { EventsBus::Publish(BuildingBuildEvent{type, Buildings->GetBuildingLevel(type)}); });
     co_await Activity->ExecuteAsync(type, view, zoom, zoomTime);
 }
 

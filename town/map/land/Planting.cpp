@@ -16,7 +16,7 @@ Rect BoundsOfLine(std::span<const glm::vec2> line) {
 bool Encloses(std::span<const glm::vec2> outline, glm::vec2 p) {
     bool isInside = false;
     for (size_t i = 1; i < outline.size(); ++i)
-        if (const glm::vec2& a = outline[i - 1], &b = outline[i]; (a.y > p.y) != (b.y > p.y))
+        if (const glm::vec2 &a = outline[i - 1], &b = outline[i]; (a.y > p.y) != (b.y > p.y))
             isInside ^= p.x < a.x + (b.x - a.x) * (p.y - a.y) / (b.y - a.y);
     return isInside;
 }

@@ -31,9 +31,7 @@ void RustlingPlants::OnClick(glm::vec2 screenPosition) {
 void RustlingPlants::Shake(SceneObject& plant) {
     Tween::KillAll(plant);
     Tween::Value(0, _shake->Length(), _shake->Length(),
-                 [&plant, shake = *_shake](float time) {
-                     plant.SetLocalAngles({0, 0, shake(time)});
-                 })
+                 [&plant, shake = *_shake](float time) { plant.SetLocalAngles({0, 0, shake(time)}); })
         .SetEase(Ease::Linear)
         .SetTarget(plant);
 }
