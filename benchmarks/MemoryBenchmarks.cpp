@@ -83,7 +83,7 @@ MemoryReport PlayFiftyLevels() {
         }
         report.Last = PlayRound(player, FirstLevel + Levels - 1, Held);
     }
-    Driver player({.CanDraw = true});
+    static Driver player({.CanDraw = true});
     player.OpenTown(FirstLevel);
     Window::SetHidden(false);
     report.Textures = PlayRound(player, FirstLevel, LoadedTextures);
@@ -94,7 +94,6 @@ MemoryReport PlayFiftyLevels() {
 /// its process takes where nothing is drawn, and the textures that it loads where something is. The rest is
 /// the graphics driver's own.
 void memory(benchmark::State& state) {
-    setenv("GALLIUM_NOOP", "1", true); // the driver takes all and paints nothing
     MemoryReport report;
     for (auto _ : state) report = FreshProcess::Run("memory", PlayFiftyLevels);
     state.counters["level"] = report.First.Level + report.Textures.Level;

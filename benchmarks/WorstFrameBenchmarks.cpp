@@ -64,7 +64,7 @@ std::vector<DeedFrames> PlayChapter() {
     constexpr int First = 28; // where the first competition begins
     const int Levels = 1 + Times(2);
     FrameMeter meter;
-    Driver player({.CanDraw = true});
+    static Driver player({.CanDraw = true});
     player.Sandbox().LetFollow(GroupEventTypes::BoosterEventName);
     player.PreparePlayer(First, [](UserDataContainer&) {});
     player.Pass(std::chrono::days(1)); // a new present waits
@@ -112,7 +112,6 @@ std::vector<DeedFrames> PlayChapter() {
     }
     meter.Begin("the town's story at the end");
     player.PlayThroughTown();
-    player.Quit();
     return meter.Deeds();
 }
 
@@ -121,7 +120,6 @@ std::vector<DeedFrames> PlayChapter() {
 /// milliseconds more of a player's frame. Each deed counts as in the best of its runs, since the
 /// machine may be busy. Behind a loading screen, where scenes are built, frames are counted apart.
 void worst_frame(benchmark::State& state) {
-    setenv("GALLIUM_NOOP", "1", true);
     std::vector<DeedFrames> best;
     for (auto _ : state) {
         const auto deeds = FreshProcess::Run("worst_frame", PlayChapter);

@@ -22,7 +22,11 @@ json::value ErrorOf(const Refusal& refusal) {
 
 /// A thread for each connection: those that say nothing hold nobody up.
 struct Connections : httplib::TaskQueue {
-    void enqueue(std::function<void()> serve) override { std::thread(std::move(serve)).detach(); }
+    using Taken = decltype(std::declval<TaskQueue&>().enqueue(nullptr)); // nothing, or later a bool
+    Taken enqueue(std::function<void()> serve) override {
+        std::thread(std::move(serve)).detach();
+        return Taken(true);
+    }
     void shutdown() override {}
 };
 

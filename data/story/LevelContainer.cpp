@@ -5,6 +5,8 @@
 #include "platform/core/GameRun.h"
 #include "platform/core/QLog/LogManager.h"
 
+#include <tuple>
+
 namespace Tallow {
 
 static constexpr auto& LevelContainerLog = QLog::LoggerOf<"DataManager">;
@@ -94,7 +96,7 @@ void LevelContainer::AddLevelEventContainer() {
 }
 
 void LevelContainer::RemoveLevelEventContainer(size_t index) {
-    _levelEventsContainers.at(index); // refuses a wrong one
+    std::ignore = _levelEventsContainers.at(index); // refuses a wrong one
     _levelEventsContainers.erase(_levelEventsContainers.begin() + std::ptrdiff_t(index));
 }
 
