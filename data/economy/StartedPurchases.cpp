@@ -6,6 +6,7 @@ namespace Tallow::StartedPurchases {
 namespace {
 
 using List = std::vector<StartedPurchase>;
+constexpr size_t Kept = 5; // what ends while the game is closed is never answered
 
 std::string Key(const std::string& productId) { return "StartedPurchases." + productId; }
 /// Where older games kept the content of one purchase.
@@ -35,6 +36,7 @@ void Write(const std::string& productId, const List& purchases) {
 void Add(const std::string& productId, const StartedPurchase& purchase) {
     List purchases = Read(productId);
     purchases.push_back(purchase);
+    if (purchases.size() > Kept) purchases.erase(purchases.begin());
     Write(productId, purchases);
 }
 

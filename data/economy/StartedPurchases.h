@@ -14,8 +14,8 @@ struct StartedPurchase {
 };
 BOOST_DESCRIBE_STRUCT(StartedPurchase, (), (Content, Extras))
 
-/// By product. An answer of the store is taken for that to the latest: an earlier one may be pending for
-/// days, or was given up while the game was closed.
+/// The last few of each product. An answer of the store is taken for that to the latest: an earlier one may
+/// be pending for days, or was given up while the game was closed.
 namespace StartedPurchases {
 
 void Add(const std::string& productId, const StartedPurchase& purchase);

@@ -29,7 +29,7 @@ TEST_F(DependenciesTest, EverythingThatIsRegisteredCanBeHad) {
     Scenes::Load("Welcome");
     Step(3);
     DIContainerShell::Container().Resolve<ILocalizationService>()->Initialize(); // scenes show texts
-    for (SceneType scene : {SceneType::Map, SceneType::Match3}) {
+    for (SceneType scene : {SceneType::Map, SceneType::CookingEvent, SceneType::Match3}) {
         AppScope().Run(SceneLoader::Instance()->LoadSceneAsync(scene, nullptr));
         Step(4);
         auto& container = DIContainerShell::Container();

@@ -23,7 +23,8 @@ int AchievementsData::GetCurrentAchievementStage(int achievementId) const {
 
 void AchievementsData::AddAchievementAward(int achievementId, const AchievementAward& award) {
     if (achievementAwards.TryAdd(award.Id, award.Type)) ++rewardCounter;
-    if (Achievement* known = achievements.TryGet(achievementId)) ++known->AwardsGot;
+    if (Achievement* known = achievements.TryGet(achievementId))
+        known->AwardsGot = std::max(known->AwardsGot, 0) + 1;
     Invalidate();
 }
 

@@ -3,6 +3,7 @@
 #include "data/AdvantageTypeHandler.h"
 #include "data/config/DataHolder.h"
 #include "engine/level/BlockEntities.h"
+#include "platform/core/Numbers.h"
 #include "platform/core/QLog/LogManager.h"
 #include "toolkit/audio/EnvironmentSoundController.h"
 
@@ -54,13 +55,12 @@ bool SituationalOfferService::OfferBooster(PackageType type) {
 void SituationalOfferService::CalculateValues() {
     UserData->offers.CountShowPurchased = 0;
     // The kitchen begins anew with each event, and the attempts with it.
-    const int latest = Progression->GetLastLevelAttempts() + Config().RecommendedAttempt;
-    if (IsCanRecalculateValues() || OfferAttempt(UserData->generalData, *Progression) > latest)
+    if (IsCanRecalculateValues() || OfferAttempt(UserData->generalData, *Progression) > NextOfferAttempt())
         CalculateConditionals();
 }
 
-void SituationalOfferService::CalculateConditionals() {
-    SetOfferAttempt(Progression->GetLastLevelAttempts() + Config().RecommendedAttempt);
+int SituationalOfferService::NextOfferAttempt() {
+    return LimitedSum(Progression->GetLastLevelAttempts(), Config().RecommendedAttempt);
 }
 
 void SituationalOfferService::SetOfferAttempt(int attempt) {

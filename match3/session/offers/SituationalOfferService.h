@@ -19,7 +19,7 @@ public:
     void CalculateValues();
     bool IsCanRecalculateValues() const { return OfferAttempt(UserData->generalData, *Progression) == 0; }
     /// Chooses the attempt of the next offer.
-    void CalculateConditionals();
+    void CalculateConditionals() { SetOfferAttempt(NextOfferAttempt()); }
     void ClearDataFromWin() { SetOfferAttempt(0); }
 
     void BuyBoostersOffer(int offerId);
@@ -29,6 +29,7 @@ private:
     const SituationalOffersConfig& Config();
     bool Offer(const std::string& blockEntity);
     bool OfferBooster(PackageType type);
+    int NextOfferAttempt();
     void SetOfferAttempt(int attempt);
 
     Dependency<ILevelProvider> LevelProvider{this};

@@ -7,7 +7,12 @@ int AchievementsProgressContainer::GetProgress(int id) const {
 }
 
 int AchievementsProgressContainer::GetAchievementStage(int id) const {
-    return Saved().Achievements().ValueOr(id, {.CurrentStage = -1}).CurrentStage;
+    return std::clamp(Saved().Achievements().ValueOr(id, {.CurrentStage = -1}).CurrentStage, -1,
+                      GetStagesCount(id) - 1);
+}
+
+int AchievementsProgressContainer::GetGivenPresentsCount(int id) const {
+    return std::clamp(Saved().Achievements().ValueOr(id, {}).AwardsGot, 0, GetStagesCount(id));
 }
 
 void AchievementsProgressContainer::RecalculateStageValue(const AchievementData& achievement) {

@@ -6,7 +6,8 @@ namespace Tallow {
 
 enum class AchievementAwardType { BoostersPackages = 0, HomeDecoration = 1 };
 
-/// What the player has reached and received, by achievement. Stages count from 0, and never go down.
+/// What the player has reached and received, by achievement. Stages count from 0, and never go down. Whatever
+/// the save holds, both stay within the stages that there are.
 class AchievementsProgressContainer : public IDependent {
 public:
     int GetProgress(int id) const;
@@ -25,7 +26,7 @@ public:
     void OnAwardGiven(int id, int stage, AchievementAwardType type);
     AchievementAwardType GetAwardType(int id, int stage) const;
     std::vector<AchievementAwardType> GetGivenPresentTypes(int id) const;
-    int GetGivenPresentsCount(int id) const { return Saved().Achievements().ValueOr(id, {}).AwardsGot; }
+    int GetGivenPresentsCount(int id) const;
     /// Stages that are reached and not yet claimed.
     int GetPendingAwardsCount(int id) const {
         return GetAchievementStage(id) + 1 - GetGivenPresentsCount(id);
@@ -36,6 +37,9 @@ public:
     AchievementsData& Saved() const { return UserData->achievements; }
 
 private:
+    int GetStagesCount(int id) const { return int(Definitions->Get(id).StageValues.size()); }
+
+    Dependency<AchievementsDataContainer> Definitions{this};
     Dependency<UserDataContainer> UserData{this};
 };
 

@@ -77,7 +77,7 @@ struct Conditionals {
     Verdict CollectCombinationConditional(const CreatedCombinationsAchievementData& created) const {
         const int* count = created.CreatedCombinations.TryGet(Config.Combination);
         if (!count) return {};
-        const auto next = size_t(Standing.CurrentStage + 1);
+        const auto next = size_t(Standing.CurrentStage) + 1;
         return {true, *count, next < Standing.Stages.size() && *count <= Standing.Stages[next]};
     }
 };

@@ -23,7 +23,10 @@ void LevelContextView::Init() {
 }
 
 void LevelContextView::Follow(const std::shared_ptr<IWindowModel>& window, bool isSeen) {
-    if (!window || !window->Is<StartLevelWindowModel>() || std::exchange(_active, isSeen) == isSeen) return;
+    if (!window || !window->Is<StartLevelWindowModel>()) return;
+    if (!isSeen && _seen != window.get()) return; // the late end of an earlier one
+    const bool wasShown = std::exchange(_seen, isSeen ? window.get() : nullptr);
+    if (isSeen && wasShown) return;
     _animator->Play(isSeen ? "Show" : "Hide");
     if (!isSeen) return;
     const BuildingType building = LevelInfo->Info().BuildingType;

@@ -22,7 +22,7 @@ private:
     Field<Handle<Animator>> _animator{this, "Animator"};
     Dependency<CurrentLevelInfoContainer> LevelInfo{this};
     std::vector<Subscription> _windows;
-    bool _active = false;
+    const IWindowModel* _seen = nullptr;
 };
 
 } // namespace Tallow
