@@ -1,5 +1,7 @@
 #include "analytics/events/AmplitudeEventsProvider.h"
 
+#include "platform/core/Numbers.h"
+
 namespace Tallow {
 
 // ---- The start window and the running level ----
@@ -136,7 +138,7 @@ void AmplitudeEventsProvider::LogLevelResourceEvent(int bonusSpent, int boosterS
 void AmplitudeEventsProvider::LogGameAttemptEvents() {
     int attempts = Property(GamePropertyNames::LastLevelAttempt);
     SendOfLevel("Last Level Attempt", {{"count", attempts}});
-    SendOfLevel("Last Level Attempt Sum", {{"count", attempts + Counters().AttemptExitCount()}});
+    SendOfLevel("Last Level Attempt Sum", {{"count", LimitedSum(attempts, Counters().AttemptExitCount())}});
 }
 
 void AmplitudeEventsProvider::LogGameObstaclesEvent(const std::string& obstacleId, int obstacleCount,

@@ -20,7 +20,8 @@ bool CashVaultProvider::CheckEventStatus() const {
 }
 
 int CashVaultProvider::CoinsAfter(int wonCoins) const {
-    return std::clamp(Saved().CurrentCoinsCount() + wonCoins * Count(), 0, MaxValue());
+    const std::int64_t coins = Saved().CurrentCoinsCount() + std::int64_t(wonCoins) * Count();
+    return int(std::clamp<std::int64_t>(coins, 0, MaxValue()));
 }
 
 void CashVaultProvider::UpdateCashVaultStatus() {

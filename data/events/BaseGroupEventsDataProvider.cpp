@@ -1,6 +1,7 @@
 #include "data/events/BaseGroupEventsDataProvider.h"
 
 #include "framework/core/ServerTime.h"
+#include "platform/core/Numbers.h"
 #include "platform/core/QLog/LogManager.h"
 
 namespace Tallow {
@@ -42,12 +43,12 @@ void BaseGroupEventsDataProvider::SetStartLevelFinished(int value) {
 }
 
 void BaseGroupEventsDataProvider::KeepTempCount() {
-    if (TempCount() > 0) EventUserData().SetWonCount(WonCount() + TempCount());
+    if (TempCount() > 0) EventUserData().SetWonCount(LimitedSum(WonCount(), TempCount()));
     ClearTempCount();
 }
 
 void BaseGroupEventsDataProvider::UpdateCurrentCount() {
-    SetCurrentCount(CurrentCount() + WonCount());
+    SetCurrentCount(LimitedSum(CurrentCount(), WonCount()));
     EventUserData().SetWonCount(0);
 }
 

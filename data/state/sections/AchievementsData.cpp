@@ -1,5 +1,7 @@
 #include "data/state/sections/AchievementsData.h"
 
+#include "platform/core/Numbers.h"
+
 namespace Tallow {
 
 void AchievementsData::UpdateAchievement(const Achievement& data) {
@@ -22,9 +24,9 @@ int AchievementsData::GetCurrentAchievementStage(int achievementId) const {
 }
 
 void AchievementsData::AddAchievementAward(int achievementId, const AchievementAward& award) {
-    if (achievementAwards.TryAdd(award.Id, award.Type)) ++rewardCounter;
+    if (achievementAwards.TryAdd(award.Id, award.Type)) rewardCounter = LimitedSum(rewardCounter, 1);
     if (Achievement* known = achievements.TryGet(achievementId))
-        known->AwardsGot = std::max(known->AwardsGot, 0) + 1;
+        known->AwardsGot = LimitedSum(std::max(known->AwardsGot, 0), 1);
     Invalidate();
 }
 

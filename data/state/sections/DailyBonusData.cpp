@@ -5,7 +5,7 @@
 namespace Tallow {
 
 void DailyBonusData::GetReward() {
-    ++spendDay;
+    spendDay = GetCurrentDay();
     getRewardTime = ServerTime::ToUnixTimeSeconds();
     Store(isGettingCurrent, 1);
 }

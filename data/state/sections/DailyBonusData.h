@@ -1,5 +1,6 @@
 #pragma once
 #include "data/state/AbstractUserData.h"
+#include "platform/core/Numbers.h"
 
 namespace Tallow {
 
@@ -11,7 +12,7 @@ public:
     USER_PROPERTY(bool, IsGettingCurrent, isGettingCurrent)
     int GetRewardTime() const { return getRewardTime; }
     /// The day that is rewarded next, from 1.
-    int GetCurrentDay() const { return spendDay + 1; }
+    int GetCurrentDay() const { return LimitedSum(spendDay, 1); }
     void GetReward();
     void KeepInReach() override;
 
