@@ -36,7 +36,7 @@ void Write(const std::string& productId, const List& purchases) {
 void Add(const std::string& productId, const StartedPurchase& purchase) {
     List purchases = Read(productId);
     purchases.push_back(purchase);
-    if (purchases.size() > Kept) purchases.erase(purchases.begin());
+    while (purchases.size() > Kept) purchases.erase(purchases.begin());
     Write(productId, purchases);
 }
 
