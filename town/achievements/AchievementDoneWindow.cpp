@@ -23,11 +23,10 @@ void AchievementsDoneWindowModel::Init() {
     const AchievementData& achievement = Definitions->Get(modelData.AchievementId);
     const int stage = Progress->GetAchievementStage(achievement.Id);
     Analytics->LogAchievementEvent(achievement.Id, stage);
-    const bool isKnown = stage >= 0 && stage < std::ssize(achievement.StageValues);
     viewData = {AchievementSpriteGetter::GetAchievementSprite(achievement.IconTemplate),
                 LocalizationExtensions::Localize(achievement.Title),
                 Format(LocalizationExtensions::Localize(achievement.Description),
-                       isKnown ? achievement.StageValues[size_t(stage)] : 0)};
+                       stage >= 0 ? achievement.StageValues[size_t(stage)] : 0)};
 }
 
 } // namespace Tallow

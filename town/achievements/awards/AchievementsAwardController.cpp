@@ -45,7 +45,7 @@ Task<bool> AchievementsAwardController::Claim(AchievementData achievement, int f
 int AchievementsAwardController::GetLastAchievementIdAvailableAward() const {
     int last = -1, lastTime = std::numeric_limits<int>::min();
     for (const auto& [id, time] : Progress->Saved().AchievementTimings())
-        if (time > lastTime && Definitions->Get(id).Id == id && Progress->GetPendingAwardsCount(id) > 0) {
+        if (time > lastTime && Progress->GetPendingAwardsCount(id) > 0) {
             last = id;
             lastTime = time;
         }

@@ -30,7 +30,6 @@ private:
     Task<bool> Claim(AchievementData achievement, int firstStage, int lastStage);
     AwardList BuildAwards(const AchievementData& achievement, int firstStage, int lastStage) const;
 
-    Dependency<AchievementsDataContainer> Definitions{this};
     Dependency<AchievementsProgressContainer> Progress{this};
     Dependency<DecorationAwardProvider> Decorations{this};
 };

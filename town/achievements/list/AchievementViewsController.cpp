@@ -40,7 +40,7 @@ AchievementViewData AchievementViewsController::GenerateViewData(const Achieveme
     Progress->RecalculateStageValue(achievement);
     const std::vector<int>& thresholds = achievement.StageValues;
     const int total = int(thresholds.size());
-    const int done = std::min(Progress->GetAchievementStage(achievement.Id) + 1, total);
+    const int done = Progress->GetAchievementStage(achievement.Id) + 1;
     const int unwatched = Unwatched->UnwatchedCurrentSessionAchievements.ValueOr(achievement.Id, {}).Steps;
     if (unwatched > done) Log().Error(Format("stage < 0, unwatchedAchievement.Steps: {0}", unwatched));
     const int shown = std::max(0, done - unwatched);
